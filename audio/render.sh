@@ -1,0 +1,68 @@
+#!/usr/bin/env bash
+# Renders music and effects whose sources changed: ./render.sh OUTDIR
+# Needs the Debian packages abcmidi, fluidsynth, sox, libsox-fmt-base and fluidr3mono-gm-soundfont.
+set -euo pipefail
+export LC_ALL=C
+here=$(cd "$(dirname "${BASH_SOURCE[0]}")" && pwd)
+# shellcheck source-path=SCRIPTDIR source=kit.sh
+. "$here/kit.sh"
+
+music() { # ABC file
+  local loop gain
+  loop=$(sed -n 's/^N:loop //p' "$1"); [[ $loop ]] || die "$1 has no 'N:loop SECONDS' line"
+  quiet abc2midi "$1" -o "$work/tune.mid"
+  if grep -i -E 'warning|error' "$work/log" >&2; then die "$1 has mistakes"; fi
+  quiet fluidsynth -ni -q -g 0.9 -r "$rate" -C 0 -o synth.reverb.room-size=0.75 -o synth.reverb.damp=0.35 \
+    -o synth.reverb.width=2 -o synth.reverb.level=0.75 -O float -F "$work/dry.wav" "$font" "$work/tune.mid"
+  # Tone: less boom, more air. Then a slow, gentle squeeze so that plucked notes do not poke out.
+  quiet sox "$work/dry.wav" "$work/tone.wav" highpass 45 equalizer 100 0.8q -3 equalizer 300 1q -1.5 equalizer 4000 0.6q 4 lowpass -1 9000
+  gain=$(awk -v r="$(stat "$work/tone.wav" 'RMS lev dB')" 'BEGIN { printf "%.2f", -28 - r }')
+  quiet sox "$work/tone.wav" "$work/even.wav" gain "$gain" compand 0.004,0.15 6:-70,-70,-26,-26,0,-15 0 -70 0.004
+  fold "$work/even.wav" "$loop" "$work/loop.wav"
+  gain=$(awk -v r="$(stat "$work/loop.wav" 'RMS lev dB')" 'BEGIN { printf "%.2f", -20 - r }')
+  quiet sox "$work/loop.wav" -C 4 --comment "" "$out" gain "$gain"
+}
+
+# shellcheck source=/dev/null
+effect() { # recipe
+  local family; family=$(dirname "$1")/family.sh
+  if [[ -e $family ]]; then . "$family"; fi
+  . "$1"
+}
+
+if [[ ${1-} == --one ]]; then # --one music|effect SOURCE RESULT MADE CHECKSUMS
+  out=$4; work=$(mktemp -d); trap 'rm -rf "$work"' EXIT
+  "$2" "$3"
+  [[ -s $out ]] || die "nothing written for ${out##*/}"
+  printf '%s' "$6" >"$5"
+  exit
+fi
+
+[[ $# == 1 ]] || die "usage: ./render.sh OUTDIR"
+mkdir -p "$1"/{music,effects,.made}; target=$(cd "$1" && pwd)
+exec {lock}>"$target/.lock"; flock "$lock"
+
+# A clip is made of its source, its family's functions and these scripts. Their checksums are kept beside the clips.
+declare -A sum=()
+while read -r checksum file; do sum[$file]=$checksum; done < <(cd "$here" && sha256sum -- *.sh music/*.abc effects/*/*)
+
+stale=()
+check() { # KIND SOURCE NAME
+  local result=$target/${2%%/*}/$3.ogg made=$target/.made/$3 sources
+  sources="${sum[$2]} ${sum[${2%/*}/family.sh]-} ${sum[kit.sh]} ${sum[render.sh]}"
+  if [[ -s $result && -e $made && $(<"$made") == "$sources" ]]; then return; fi
+  stale+=("$1" "$here/$2" "$result" "$made" "$sources")
+}
+# Music first: it takes longest.
+for file in "$here"/music/*.abc; do name=${file##*/}; check music "music/$name" "${name%.abc}"; done
+for file in "$here"/effects/*/*; do
+  [[ $file == */family.sh ]] || check effect "${file#"$here/"}" "${file##*/}"
+done
+((${#stale[@]})) || exit 0
+
+for tool in abc2midi fluidsynth sox soxi awk xargs; do command -v "$tool" >/dev/null || die "$tool is missing"; done
+font=${SOUNDFONT:-$(dpkg -L fluidr3mono-gm-soundfont 2>/dev/null | grep '\.sf3$' | head -n 1 || true)}
+[[ -r $font ]] || die "the soundfont is missing: install fluidr3mono-gm-soundfont or set SOUNDFONT"
+export font
+printf '%s\0' "${stale[@]}" | xargs -0 -n 5 -P "$(nproc)" "$BASH" "$here/render.sh" --one || die "some files failed, see above"
+echo "rendered $((${#stale[@]} / 5)) sounds"

@@ -1,0 +1,49 @@
+// Takes a game through the levels of the table as its score grows.
+#pragma once
+#include <optional>
+#include <vector>
+
+#include "engine/levels/LevelTable.h"
+#include "engine/levels/NewRows.h"
+#include "engine/rules/Clearing.h"
+
+namespace tumbro {
+
+struct LevelUp {
+  int32_t levelNo;
+  bool newLevel;  // false past the end of the table, where the last level goes on
+};
+
+class LevelFlow : public LevelRules {
+ public:
+  // The table must hold a level and outlive this object.
+  LevelFlow(const Levels& levelItems, Random& random) : levelItems_(levelItems), random_(random) {}
+
+  enum class StartingRows { Lay, LeaveOut };  // a restored board keeps its own rows
+
+  // The level that a game begins or goes on with.
+  const LevelItem& GetLevelItemToLoad(int levelNo, bool tutorial) const;
+  void LoadLevelData(Board&, const LevelItem&, StartingRows);
+  void CheckLevelUp(Board&) override;  // one level at a time
+
+  const LevelItem& CurrentLevelItem() const { return *currentLevelItem_; }
+  const ColorProbabilityTable& CurrentLevelColorProbabilityTable() const { return colours_; }
+  int32_t PreviousLevelUpScore() const { return previousLevelUpScore_; }
+  // How much of the level is done, from 0 to 1. Full past the last level.
+  float Progress(int32_t score) const;
+
+  // For the scene, which empties them when it has shown them.
+  std::vector<LevelUp> levelUps;
+  RowPush startingRows;
+
+ private:
+  int32_t ScoreBefore(int32_t levelNo) const;
+
+  const Levels& levelItems_;
+  Random& random_;
+  const LevelItem* currentLevelItem_ = nullptr;
+  int32_t previousLevelUpScore_ = 0;
+  ColorProbabilityTable colours_;
+};
+
+}  // namespace tumbro

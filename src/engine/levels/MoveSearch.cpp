@@ -1,0 +1,84 @@
+#include "engine/levels/MoveSearch.h"
+
+#include <algorithm>
+
+#include "engine/rules/Falling.h"
+#include "platform/base/Random.h"
+
+namespace tumbro::rules {
+namespace {
+
+void ListMovementsOfRow(const int32_t* cells, int row, std::vector<BlockMovementInfo>& movements) {
+  for (int column = 0; column < BoardMatrix::columns; column++) {
+    if (cells[column] != 0) continue;
+    int end = column;
+    while (end < BoardMatrix::columns && cells[end] == 0) end++;
+    for (int steps = end - column; steps > 0; steps--) {
+      if (column > 0) {
+        int32_t id = cells[column - 1];
+        movements.push_back({id, steps, row, column - BrickLengthOf(id)});
+      }
+      if (end < BoardMatrix::columns) movements.push_back({cells[end], -steps, row, end});
+    }
+    column = end;
+  }
+}
+
+bool AnyRowFilled(const BoardMatrix& matrix) {
+  for (int row = 0; row < matrix.Rows(); row++) {
+    if (matrix.RowFilled(row)) return true;
+  }
+  return false;
+}
+
+}  // namespace
+
+void ListMovements(const BoardMatrix& matrix, std::vector<BlockMovementInfo>& movements) {
+  movements.clear();
+  for (int row = 0; row < matrix.Rows() && !matrix.RowEmpty(row); row++) {
+    ListMovementsOfRow(matrix[row], row, movements);
+  }
+}
+
+void DropBricks(BoardMatrix& matrix) {
+  for (int row = 1; row < matrix.Rows() && !matrix.RowEmpty(row); row++) {
+    int32_t* cells = matrix[row];
+    for (int column = 0; column < BoardMatrix::columns;) {
+      int32_t id = cells[column];
+      if (id == 0) {
+        column++;
+        continue;
+      }
+      int length = BrickLengthOf(id);
+      if (int distance = FallDistance(matrix, {row, column}, length)) {
+        std::fill_n(cells + column, length, 0);
+        std::fill_n(matrix[row - distance] + column, length, id);
+      }
+      column += length;
+    }
+  }
+}
+
+void TryMovement(BoardMatrix& matrix, const BlockMovementInfo& move) {
+  int32_t* cells = matrix[move.row] + move.column;
+  int length = BrickLengthOf(move.id);
+  std::fill_n(cells, length, 0);
+  std::fill_n(cells + move.stepsCount, length, move.id);
+  DropBricks(matrix);
+}
+
+std::optional<BlockMovementInfo> FindSuggestedMovement(const BoardMatrix& matrix, Random& random) {
+  std::vector<BlockMovementInfo> readyForMovement;
+  ListMovements(matrix, readyForMovement);
+  BoardMatrix trial;
+  while (!readyForMovement.empty()) {
+    std::swap(readyForMovement[random.Below(int(readyForMovement.size()))], readyForMovement.back());
+    trial = matrix;
+    TryMovement(trial, readyForMovement.back());
+    if (AnyRowFilled(trial)) return readyForMovement.back();
+    readyForMovement.pop_back();
+  }
+  return {};
+}
+
+}  // namespace tumbro::rules

@@ -1,0 +1,57 @@
+#include "engine/levels/QuickGame.h"
+
+#include <utility>
+
+#include "engine/rules/Moves.h"
+
+namespace tumbro {
+
+QuickGame::QuickGame(const Levels& levels, uint64_t seed) : random(seed), levelFlow(levels, random) {
+  Start();
+}
+
+void QuickGame::Start() {
+  board.Reset(GameModeEnum::Normal);
+  levelDiff.ResetProgressInMemory();
+  levelFlow.LoadLevelData(board, levelFlow.GetLevelItemToLoad(1, false), LevelFlow::StartingRows::Lay);
+  moves = 0;
+  rowsCleared = 0;
+  Preview();
+  Settle();
+}
+
+bool QuickGame::Move(int32_t brickId, int columns) {
+  if (!rules::ObjectDragged(board, brickId, columns)) return false;
+  moves++;
+  Settle();
+  return true;
+}
+
+void QuickGame::Settle() {
+  while (true) {
+    if (rules::FallFreeBricks(board, falls_)) continue;
+    if (rules::DestroyBricks(board, step_, levelFlow)) {
+      rules::ForgetRemovedBricks(board, step_);
+      rowsCleared += step_.rowsCleared;
+      continue;
+    }
+    if (!board.allowCreateRow) rules::CheckNthRow(board, rules::RowsToKeep(board) - 1);
+    if (!std::exchange(board.allowCreateRow, false)) break;
+    PushRow();
+  }
+  levelFlow.levelUps.clear();
+  rules::CheckLevelOver(board);
+}
+
+void QuickGame::PushRow() {
+  levelDiff.DequeueRow();
+  rules::CreateRowWithNextRow(board, nextBrickList, presents_, random, push_);
+  Preview();
+}
+
+void QuickGame::Preview() {
+  const ColorProbabilityTable& colours = levelFlow.CurrentLevelColorProbabilityTable();
+  rules::CreateNextVirtualRow(board, levelDiff.GetNextRow(board, random), colours, random, nextBrickList);
+}
+
+}  // namespace tumbro

@@ -1,0 +1,97 @@
+// What is known of a brick besides its cells: its kind, colour and feature.
+#pragma once
+#include <algorithm>
+#include <array>
+#include <cstdint>
+#include <vector>
+
+#include "engine/rules/Constants.h"
+
+namespace tumbro {
+
+enum class BrickTypeEnum : int32_t {
+  Empty = 0,
+  Normal = 1,
+  Blowing = 2,         // blasts its neighbours when its row clears
+  GoodInfectious = 3,  // no behaviour
+  BadInfectious = 4,   // no behaviour
+  Bonus = 5,           // pays gems
+  Present = 6,         // pays the current present
+};
+
+enum class BrickThemeTypeEnum : int32_t {
+  Normal = 0,
+  Frozen = 1,  // the first clear of its row takes the frost, not the brick
+  Stone = 2,   // its row is never full; a clear next to it takes the stone
+  Vine = 3,    // can't be dragged until its row clears
+  Ice = 4,     // the first clear of its row takes the ice, not the brick
+  Bird = 5,    // its row is never full; leaves when it falls onto row 0
+};
+
+// As tables and saved games write them.
+inline auto Names(BrickTypeEnum*) {
+  return std::array{"Empty", "Normal", "Blowing", "GoodInfectious", "BadInfectious", "Bonus", "Present"};
+}
+inline auto Names(BrickThemeTypeEnum*) {
+  return std::array{"Normal", "Frozen", "Stone", "Vine", "Ice", "Bird"};
+}
+
+// A brick's length is part of its id, which is counter × 4 + length.
+constexpr int BrickLengthOf(int32_t brickId) {
+  return ((brickId - 1) & 3) + 1;
+}
+
+struct BrickFeature {
+  int32_t brickId = 0;
+  BrickTypeEnum brickType = BrickTypeEnum::Normal;
+  int32_t brickColorId = 0;
+  BrickThemeTypeEnum brickThemeType = BrickThemeTypeEnum::Normal;
+  int32_t skinId = 0;  // the skin an activity brick is drawn from
+
+  const Colour& BrickColor() const { return Constants::colorList[brickColorId]; }
+  bool HasFeature() const { return brickThemeType != BrickThemeTypeEnum::Normal; }
+  bool operator==(const BrickFeature&) const = default;
+};
+
+// The records of a game's bricks in order of their ids, which is the order the bricks came in.
+// A pointer to a record holds until the next `Add` or `Remove`.
+class BrickFeatureList {
+ public:
+  BrickFeature* Find(int32_t brickId) {
+    auto place = Place(brickId);
+    return place != records_.end() && place->brickId == brickId ? &*place : nullptr;
+  }
+  const BrickFeature* Find(int32_t brickId) const { return const_cast<BrickFeatureList*>(this)->Find(brickId); }
+
+  // Takes the place of a record with the same id.
+  void Add(const BrickFeature& record) {
+    auto place = Place(record.brickId);
+    if (place != records_.end() && place->brickId == record.brickId) {
+      *place = record;
+    } else {
+      records_.insert(place, record);
+    }
+  }
+
+  void Remove(int32_t brickId) {
+    auto place = Place(brickId);
+    if (place != records_.end() && place->brickId == brickId) records_.erase(place);
+  }
+
+  void Clear() { records_.clear(); }
+  size_t Count() const { return records_.size(); }
+  auto begin() const { return records_.begin(); }
+  auto end() const { return records_.end(); }
+  bool operator==(const BrickFeatureList&) const = default;
+
+ private:
+  std::vector<BrickFeature>::iterator Place(int32_t brickId) {
+    if (records_.empty() || records_.back().brickId < brickId) return records_.end();
+    return std::lower_bound(records_.begin(), records_.end(), brickId,
+                            [](const BrickFeature& record, int32_t id) { return record.brickId < id; });
+  }
+
+  std::vector<BrickFeature> records_;
+};
+
+}  // namespace tumbro

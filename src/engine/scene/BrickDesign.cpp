@@ -1,0 +1,107 @@
+#include "engine/scene/BrickDesign.h"
+
+#include "engine/scene/BrickFace.h"
+#include "platform/paint/Image.h"
+#include "platform/paint/Pictures.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+
+namespace tumbro {
+namespace {
+
+constexpr float cell = 104;  // art pixels
+constexpr std::array colours{"blue", "pink", "red", "yellow", "teal"};
+constexpr std::array folders{"bricks/", "skin-cat/bricks/", "skin-activity/bricks/"};
+
+// What a skin doesn't draw anew is the classic picture.
+std::string InSkin(int skin, const std::string& name) {
+  std::string own = folders[skin] + name;
+  return The<Pictures>().Has(own) ? own : folders[0] + name;
+}
+
+// Shows the picture where it was drawn on the brick's cells.
+void Dress(Node& node, const std::string& picture, int length) {
+  auto& image = *node.Get<Image>();
+  image.sprite = picture;
+  const Sprite& sprite = image.Picture();
+  Vec2 middle = sprite.origin + sprite.size / 2;
+  float width = float(length);
+  node.place.scale.x = 1 / width;
+  node.place.position = {(middle.x - cell * width / 2) / cell / width, (cell / 2 - middle.y) / cell};
+}
+
+}  // namespace
+
+std::string BrickDesign::Picture() const {
+  std::string end = "-" + std::to_string(length);
+  switch (kind) {
+    case Kind::Plain:
+      return InSkin(skin, "brick-" + std::string(colours[colour]) + end);
+    case Kind::Bonus:
+      return InSkin(skin, "bonus-" + std::string(colours[colour]) + end);
+    case Kind::Blowing:
+      return InSkin(skin, "blowing" + end);
+    case Kind::Present:
+      return InSkin(skin, length == 2 ? "present-2" : "present-1");
+    case Kind::Bird:
+      return InSkin(skin, "bird");
+  }
+  return {};
+}
+
+std::array<Vec2, 2> BrickDesign::Eyes() const {
+  float left = -25 * EyeScale(), right = 25 * EyeScale(), up = 8;
+  if (skin == 1) {
+    left = 28 - cell * float(length) / 2, right = left + 48, up = 2;
+  } else if (skin == 2) {
+    left = -20.5f, right = 20.5f, up = 6;
+  }
+  return {Vec2{left, up}, Vec2{right, up}};
+}
+
+float BrickDesign::EyeScale() const {
+  return skin == 0 && length > 2 ? 1.1f : 1;
+}
+
+Node& MakeBrick(const BrickDesign& design, Node& parent, Vec2 position) {
+  return The<Templates>().Make("Bricks/Brick", parent, [&](Node& brick) {
+    float length = float(design.length);
+    brick.place.position = position;
+    brick.place.scale.x = length;
+    Node& front = *brick.Child("Front");
+    Dress(front, design.Picture(), design.length);
+    Dress(*brick.Child("FrozenFront"), InSkin(design.skin, "frozen-" + std::to_string(design.length)), design.length);
+    Node& shadow = *brick.Child("Shadow");
+    shadow.place.scale.x = 1 / length;
+    shadow.place.size.x += length - 1;
+
+    auto& face = *brick.Get<BrickFace>();
+    if (design.kind != BrickDesign::Kind::Plain) return face.SetEnabled(false);
+    face.eye = folders[design.skin] + std::string("eye-?-") + colours[design.colour];
+    auto eyes = design.Eyes();
+    for (int i = 0; i < 2; ++i) {
+      Place& place = front.Child(i ? "EyeRight" : "EyeLeft")->place;
+      place.position = eyes[i] / cell - front.place.position * Vec2{length, 1};
+      place.scale = Vec2{1, 1} * design.EyeScale();
+    }
+  });
+}
+
+Node& MakeBrickFeature(const std::string& feature, int length, int skin, Node& brick) {
+  return The<Templates>().Make("Bricks/Feature", brick, [&](Node& overlay) {
+    overlay.name = feature;
+    Dress(overlay, InSkin(skin, feature + "-" + std::to_string(length)), length);
+  });
+}
+
+Node& MakeNextBrick(int length, int column, int skin, Node& boardMonster) {
+  constexpr std::array offsets{-6.37f, -5.47f, -4.54f, -3.62f};
+  std::string digit = std::to_string(length);
+  return The<Templates>().Make("Bricks/NextBrick", boardMonster, [&](Node& next) {
+    next.name += digit;
+    next.place.position.x = float(column) * 1.81f + offsets[length - 1];
+    next.Get<Image>()->sprite = InSkin(skin, "next-" + digit);
+  });
+}
+
+}  // namespace tumbro

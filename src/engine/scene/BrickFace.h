@@ -1,0 +1,31 @@
+#pragma once
+#include <array>
+#include <string>
+
+#include "platform/scene/Component.h"
+#include "platform/scene/Describe.h"
+
+namespace tumbro {
+
+// The eyes of a plain brick. Its picture has them open; other looks lie over them.
+class BrickFace final : public Component {
+ public:
+  enum class Eyes { Open, Up, Left, Right, Shut, Joy };
+
+  static Type Describe();
+
+  std::string eye;  // the pictures of one eye; ? stands for what it does
+
+  void Wear(Eyes);                       // until told otherwise
+  void Show(Eyes, float seconds);        // and then again what it wears
+  void Wink(bool right, float seconds);  // with one eye
+  bool Busy() const { return HasCall("face"); }
+
+ private:
+  void Put(Eyes left, Eyes right);
+  void Put(const char* child, Eyes);
+  Eyes worn_ = Eyes::Open;
+};
+inline auto Names(BrickFace::Eyes*) { return std::array{"Open", "Up", "Left", "Right", "Shut", "Joy"}; }
+
+}  // namespace tumbro

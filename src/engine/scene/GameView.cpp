@@ -1,0 +1,34 @@
+#include "engine/scene/GameView.h"
+
+#include <algorithm>
+
+#include "platform/paint/Image.h"
+#include "platform/paint/Screen.h"
+#include "platform/scene/Services.h"
+
+namespace tumbro {
+
+Type GameView::Describe() {
+  return Described<GameView>("GameView", {Field("canvases", &GameView::canvases), Field("ground", &GameView::ground)});
+}
+
+float GameView::HalfHeight(float ratio) {
+  constexpr float halfWidth = 4.85f;  // narrower views would cut the board's frame
+  return std::max(ratio >= 2 ? 10.8f : 8.8f, halfWidth * ratio);
+}
+
+void GameView::Fit() {
+  float ratio = The<Screen>().Ratio();
+  if (ratio == ratio_) return;
+  ratio_ = ratio;
+  auto& camera = *node->Get<Camera>();
+  camera.halfHeight = HalfHeight(ratio);
+  // On broad screens the height is short, on narrow ones the width.
+  for (auto& canvas : canvases) canvas->match = ratio < canvas->reference.y / canvas->reference.x;
+  if (!ground) return;
+  auto* image = ground->Get<Image>();
+  float width = 2 * camera.halfHeight / ratio;
+  ground->place.scale = Vec2{1, 1} * std::max(1.f, width / image->NaturalSize().x);
+}
+
+}  // namespace tumbro

@@ -1,0 +1,27 @@
+#pragma once
+#include "platform/paint/Camera.h"
+#include "platform/paint/Canvas.h"
+#include "platform/scene/Component.h"
+#include "platform/scene/Describe.h"
+
+namespace tumbro {
+
+// Fits the game screen to any shape: the camera shows the whole monster, and the canvases keep the board's measure.
+class GameView final : public Component {
+ public:
+  static Type Describe();
+
+  std::vector<Ref<Canvas>> canvases;
+  Ref<Node> ground;  // as wide as the view, its top stays where it is
+
+  static float HalfHeight(float ratio);  // of the camera, for a screen of that height / width
+
+  void Created() override { Fit(); }
+  void Update() override { Fit(); }
+
+ private:
+  void Fit();
+  float ratio_ = 0;
+};
+
+}  // namespace tumbro

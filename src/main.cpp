@@ -1,0 +1,24 @@
+#include <iostream>
+
+#include "Game.h"
+#include "platform/application/Window.h"
+#include "platform/base/Log.h"
+
+int main(int count, char** arguments) {
+  auto options = tumbro::GameOptions();
+  try {
+    options.Read(count, arguments);
+  } catch (const std::invalid_argument& error) {
+    std::cerr << error.what() << '\n';
+    return 2;
+  }
+  try {
+    tumbro::Application application(options);
+    tumbro::Window window(options.width, options.height);
+    application.Start();
+    window.Play(application);
+  } catch (const std::exception& error) {
+    tumbro::LogError(error.what());
+    return 1;
+  }
+}

@@ -1,0 +1,106 @@
+#include "platform/application/Application.h"
+
+#include <algorithm>
+#include <charconv>
+#include <stdexcept>
+
+#include "platform/base/Log.h"
+#include "platform/files/Folders.h"
+#include "platform/files/Preferences.h"
+#include "platform/input/Pointers.h"
+#include "platform/paint/Screen.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Templates.h"
+#include "platform/scene/World.h"
+#include "platform/sound/Sounds.h"
+
+namespace tumbro {
+
+void KnowPaint(Templates&);
+void KnowWidgets(Templates&);
+void KnowMotion(Templates&);
+void KnowInput(Templates&);
+
+void KnowPlatform(Templates& templates) {
+  KnowPaint(templates);
+  KnowWidgets(templates);
+  KnowMotion(templates);
+  KnowInput(templates);
+}
+
+namespace {
+
+constexpr float longestStep = .1f;  // after a hitch the game goes on where it was instead of jumping
+
+void ReadSize(std::string_view text, int& width, int& height) {
+  const char* end = text.data() + text.size();
+  auto first = std::from_chars(text.data(), end, width);
+  if (first.ec == std::errc{} && first.ptr != end && *first.ptr == 'x') {
+    auto second = std::from_chars(first.ptr + 1, end, height);
+    if (second.ec == std::errc{} && second.ptr == end && width > 0 && height > 0) return;
+  }
+  throw std::invalid_argument("--size takes width and height, like 1080x1920");
+}
+
+}  // namespace
+
+void Options::Read(int count, char** arguments) {
+  for (int i = 1; i < count; i += 2) {
+    std::string_view name = arguments[i];
+    bool known = name == "--data" || name == "--size" || name == "--scene";
+    if (!known) {
+      throw std::invalid_argument("unknown: " + std::string(name) +
+                                  "\nThere are --data DIR, --size WxH and --scene NAME");
+    }
+    if (i + 1 == count) throw std::invalid_argument(std::string(name) + " needs a value after it");
+    const char* value = arguments[i + 1];
+    if (name == "--data") data = value;
+    if (name == "--size") ReadSize(value, width, height);
+    if (name == "--scene") scene = value;
+  }
+}
+
+Application::Application(Options options) : options_(std::move(options)) {
+  if (!options_.data.empty()) The<Folders>().data = options_.data;
+  if (options_.width > 0) The<Screen>().Resize(options_.width, options_.height);
+}
+
+void Application::Start() {
+  The<World>().During(Phase::Tweens, [] {
+    auto& clock = The<World>().clock;
+    The<Sounds>().Update(clock.delta, clock.realDelta);
+  });
+  KnowPlatform(The<Templates>());
+  if (options_.prepare) options_.prepare();
+  if (options_.scene.empty()) return;
+  The<Scenes>().Load(options_.scene);
+  Frame(0);
+}
+
+void Application::Frame(float seconds) {
+  The<World>().Frame(seconds, std::min(seconds, longestStep));
+}
+
+void Application::Pause(bool paused) {
+  if (paused) {
+    The<Pointers>().CancelAll();
+    The<World>().Pause(true);
+    The<Sounds>().Pause();
+    The<Preferences>().Save();
+  } else {
+    The<Sounds>().Resume();
+    The<World>().Pause(false);
+  }
+}
+
+void Application::Quit() {
+  if (std::exchange(quit_, true)) return;
+  The<World>().Quit();
+  The<Preferences>().Save();
+}
+
+Application::~Application() {
+  The<World>().Clear();
+}
+
+}  // namespace tumbro

@@ -1,0 +1,47 @@
+// The running game without a window: all managers, the world, its frames, and an orderly end.
+//
+//   Application application(options);   from here on The<T>() works
+//   application.Start();                the first scene stands
+//   application.Frame(1 / 60.f);
+#pragma once
+#include <filesystem>
+#include <functional>
+#include <string>
+
+#include "platform/scene/Services.h"
+
+namespace tumbro {
+
+class Templates;
+
+struct Options {
+  std::filesystem::path data;     // the player's folder; empty: the usual one
+  int width = 0, height = 0;      // of the screen; 0: as the display allows
+  std::string scene;              // shown first
+  std::function<void()> prepare;  // the game's own managers and components, before the first scene
+
+  // --data DIR, --size WxH, --scene NAME. Throws std::invalid_argument with what to write instead.
+  void Read(int count, char** arguments);
+};
+
+class Application {
+ public:
+  explicit Application(Options);
+  ~Application();
+
+  void Start();
+  // A long real time (the device slept) reaches the real clock whole and the game's clock in part.
+  void Frame(float seconds);
+  void Pause(bool);
+  void Quit();  // everyone hears of it once; settings are saved
+
+ private:
+  Services services_;
+  Options options_;
+  bool quit_ = false;
+};
+
+// The components that templates may use everywhere.
+void KnowPlatform(Templates&);
+
+}  // namespace tumbro

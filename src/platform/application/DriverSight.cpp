@@ -1,0 +1,98 @@
+// What the driver sees: values, nodes and their places on the screen.
+#include <algorithm>
+#include <cmath>
+#include <stdexcept>
+
+#include "platform/application/Driver.h"
+#include "platform/input/Pointers.h"
+#include "platform/input/Touchable.h"
+#include "platform/paint/Camera.h"
+#include "platform/paint/Image.h"
+#include "platform/paint/Label.h"
+#include "platform/paint/Stage.h"
+#include "platform/scene/Templates.h"
+#include "platform/scene/World.h"
+
+namespace tumbro {
+namespace {
+
+Box Around(const Matrix& matrix, const Box& box) {
+  Vec2 first = matrix * Vec2{box.left, box.bottom};
+  Box all{first.x, first.y, first.x, first.y};
+  for (Vec2 corner : {Vec2{box.right, box.bottom}, Vec2{box.left, box.top}, Vec2{box.right, box.top}}) {
+    Vec2 at = matrix * corner;
+    all = {std::min(all.left, at.x), std::min(all.bottom, at.y), std::max(all.right, at.x), std::max(all.top, at.y)};
+  }
+  return all;
+}
+
+// The camera that shows a node last, and so on top.
+const Camera* CameraOf(const Node& node) {
+  auto& cameras = The<Stage>().Cameras();
+  for (auto camera = cameras.rbegin(); camera != cameras.rend(); ++camera) {
+    if ((*camera)->layers >> node.layer & 1) return *camera;
+  }
+  return nullptr;
+}
+
+}  // namespace
+
+Box BoxOnScreen(const Node& node) {
+  Placement placed = node.Placed();
+  Vec2 extent = placed.extent;
+  if (auto* image = node.Get<Image>(); image && extent == Vec2{}) extent = image->NaturalSize();
+  const Camera* camera = CameraOf(node);
+  Matrix toScreen = camera ? camera->Projection() * placed.toWorld : placed.toWorld;
+  return Around(toScreen, Node::LocalBox(extent, node.place.pivot));
+}
+
+Node& FindShown(const std::string& path) {
+  World& world = The<World>();
+  size_t slash = path.find('/');
+  Node* found = world.Find(path.substr(0, slash));
+  if (found && slash != path.npos) found = found->Child(std::string_view(path).substr(slash + 1));
+  if (!found || !found->ActiveInTree()) throw std::runtime_error("nothing shown is called \"" + path + '"');
+  return *found;
+}
+
+Value FindValue(const std::string& path) {
+  size_t colon = path.find(':');
+  size_t dot = path.find('.', colon == path.npos ? 0 : colon);
+  std::string owner = path.substr(0, dot);
+  std::string_view rest = dot == path.npos ? std::string_view() : std::string_view(path).substr(dot + 1);
+  Value top;
+  if (colon == path.npos) {
+    top = Services::Current().Find(owner);
+    if (!top) throw std::runtime_error("no manager is called \"" + owner + '"');
+  } else {
+    Node& node = FindShown(path.substr(0, colon));
+    std::string name = owner.substr(colon + 1);
+    auto* known = The<Templates>().Find(name);
+    Component* component = known ? Templates::FindOn(node, *known) : nullptr;
+    if (!component) throw std::runtime_error('"' + node.name + "\" has no component \"" + name + '"');
+    top = {known->type, static_cast<Object*>(component)};
+  }
+  Value found = top.Find(rest);
+  if (found) return found;
+  throw std::runtime_error(top.type->name + " has no \"" + std::string(rest) + "\" (it has " +
+                           NamesOf(top.type->fields) + ')');
+}
+
+nlohmann::ordered_json DescribeTree(const Node& node) {
+  nlohmann::ordered_json shown;
+  Box box = BoxOnScreen(node);
+  auto whole = [](float value) { return int(std::lround(std::clamp(value, -1e6f, 1e6f))); };
+  shown["name"] = node.name;
+  shown["centre"] = {whole(box.Centre().x), whole(box.Centre().y)};
+  if (box.Width() > 0) shown["size"] = {whole(box.Width()), whole(box.Height())};
+  if (auto* label = node.Get<Label>()) shown["text"] = label->ShownText();
+  if (auto* touchable = node.Get<Touchable>()) {
+    shown["pressable"] = Pointers::Answers(*touchable) && Pointers::At(box.Centre()) == touchable;
+  }
+  for (auto& child : node.Children()) {
+    if (child->ActiveInTree() && !child->Doomed()) shown["inside"].push_back(DescribeTree(*child));
+  }
+  return shown;
+}
+
+}  // namespace tumbro

@@ -1,0 +1,233 @@
+#include "platform/application/Window.h"
+
+#include <algorithm>
+#include <optional>
+#include <stdexcept>
+#include <string>
+
+#include "platform/application/Application.h"
+#include "platform/application/Pace.h"
+#include "platform/application/Session.h"
+#include "platform/input/Keyboard.h"
+#include "platform/input/Pointers.h"
+#include "platform/paint/Screen.h"
+#include "platform/paint/Stage.h"
+#include "platform/scene/World.h"
+
+namespace tumbro {
+namespace {
+
+constexpr int widest = 4, tallest = 3;  // parts of the height the game may be wide: a tablet's 3 to 4
+constexpr float steady = 60;
+
+double Now() {
+  return double(SDL_GetPerformanceCounter()) / double(SDL_GetPerformanceFrequency());
+}
+
+// As large as the display has room for, as tall as a phone.
+SDL_Point ChooseSize() {
+  SDL_Rect room{0, 0, 1080, 1920};
+  SDL_GetDisplayUsableBounds(0, &room);
+  int height = std::min(room.h * 9 / 10, 1920);
+  return {height * 9 / 16, height};
+}
+
+std::optional<EditKey> EditKeyFor(SDL_Keycode key) {
+  switch (key) {
+    case SDLK_LEFT:
+      return EditKey::Left;
+    case SDLK_RIGHT:
+      return EditKey::Right;
+    case SDLK_HOME:
+      return EditKey::Home;
+    case SDLK_END:
+      return EditKey::End;
+    case SDLK_BACKSPACE:
+      return EditKey::Backspace;
+    case SDLK_DELETE:
+      return EditKey::Delete;
+    case SDLK_RETURN:
+    case SDLK_KP_ENTER:
+      return EditKey::Enter;
+    case SDLK_ESCAPE:
+      return EditKey::Escape;
+    default:
+      return {};
+  }
+}
+
+}  // namespace
+
+Window::Window(int width, int height, Kind kind) {
+  if (kind == Kind::Unseen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw std::runtime_error(std::string("no display: ") + SDL_GetError());
+  try {
+    Open(width, height, kind);
+  } catch (...) {
+    SDL_DestroyWindow(window_);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    throw;
+  }
+  The<Stage>().Use(renderer_);
+  Fit();
+}
+
+void Window::Open(int width, int height, Kind kind) {
+  SDL_Point size = width > 0 ? SDL_Point{width, height} : ChooseSize();
+  Uint32 flags = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+  if (kind == Kind::Unseen) flags = SDL_WINDOW_HIDDEN;
+  window_ = SDL_CreateWindow("Tumbro", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y, flags);
+  if (!window_) throw std::runtime_error(std::string("no window: ") + SDL_GetError());
+  if (kind == Kind::Shown) SDL_SetWindowMinimumSize(window_, 270, 480);
+  renderer_ = SDL_CreateRenderer(window_, -1, kind == Kind::Shown ? SDL_RENDERER_PRESENTVSYNC : 0);
+  if (!renderer_) renderer_ = SDL_CreateRenderer(window_, -1, 0);
+  if (!renderer_) throw std::runtime_error(std::string("nothing to paint with: ") + SDL_GetError());
+}
+
+Window::~Window() {
+  The<Stage>().Use(nullptr);
+  SDL_DestroyRenderer(renderer_);
+  SDL_DestroyWindow(window_);
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void Window::Fit() {
+  int width = 0, height = 0, units = 0;
+  SDL_GetRendererOutputSize(renderer_, &width, &height);
+  SDL_GetWindowSize(window_, &units, nullptr);
+  if (width <= 0 || height <= 0) return;
+  density_ = float(width) / float(std::max(units, 1));
+  int used = std::min(width, height * tallest / widest);
+  area_ = {(width - used) / 2, 0, used, height};
+  SDL_RenderSetViewport(renderer_, &area_);
+  auto& screen = The<Screen>();
+  if (screen.width != used || screen.height != height) screen.Resize(used, height);
+}
+
+Vec2 Window::PointAt(float x, float y) const {
+  return {x * density_ - float(area_.x), float(area_.h) - y * density_};
+}
+
+void Window::Play(Application& application) {
+  SDL_DisplayMode mode{};
+  SDL_RendererInfo info{};
+  SDL_GetWindowDisplayMode(window_, &mode);
+  SDL_GetRendererInfo(renderer_, &info);
+  bool paced = info.flags & SDL_RENDERER_PRESENTVSYNC;  // else nothing makes us wait for the display
+  float refresh = paced && mode.refresh_rate > 0 ? float(mode.refresh_rate) : steady;
+  double shortest = paced ? .5 / refresh : 1 / refresh;
+  Pace pace(refresh);
+  double before = Now();
+  while (true) {
+    ReadEvents(application);
+    if (closed_ || The<Session>().Over()) break;
+    if (resting_) continue;
+    double now = Now();
+    application.Frame(pace.Even(float(now - before)));
+    before = now;
+    SDL_RenderPresent(renderer_);
+    double spare = shortest - (Now() - now);
+    if (spare > .001) SDL_Delay(Uint32(spare * 1000));
+  }
+  application.Quit();
+}
+
+void Window::ReadEvents(Application& application) {
+  SDL_Event event;
+  if (resting_ && SDL_WaitEventTimeout(&event, 500)) Read(event, application);
+  while (SDL_PollEvent(&event)) Read(event, application);
+  bool typing = The<Keyboard>().Listener();
+  if (typing != bool(SDL_IsTextInputActive())) typing ? SDL_StartTextInput() : SDL_StopTextInput();
+}
+
+void Window::Read(const SDL_Event& event, Application& application) {
+  auto& pointers = The<Pointers>();
+  auto finger = [&] {
+    int width = 0, height = 0;
+    SDL_GetWindowSize(window_, &width, &height);
+    return PointAt(event.tfinger.x * float(width), event.tfinger.y * float(height));
+  };
+  bool left = event.button.button == SDL_BUTTON_LEFT;
+  switch (event.type) {
+    case SDL_QUIT:
+      closed_ = true;
+      break;  // also when the process gets SIGTERM or SIGINT
+    case SDL_WINDOWEVENT:
+      ReadWindow(event.window, application);
+      break;
+    case SDL_RENDER_TARGETS_RESET:
+    case SDL_RENDER_DEVICE_RESET:
+      The<Stage>().Use(nullptr);
+      The<Stage>().Use(renderer_);
+      break;
+    case SDL_MOUSEBUTTONDOWN:
+      if (left) pointers.Down(Pointers::mouse, PointAt(float(event.button.x), float(event.button.y)));
+      break;
+    case SDL_MOUSEBUTTONUP:
+      if (left) pointers.Up(Pointers::mouse, PointAt(float(event.button.x), float(event.button.y)));
+      break;
+    case SDL_MOUSEMOTION:
+      pointers.Move(Pointers::mouse, PointAt(float(event.motion.x), float(event.motion.y)));
+      break;
+    case SDL_MOUSEWHEEL:
+      pointers.Wheel(PointAt(float(event.wheel.mouseX), float(event.wheel.mouseY)), event.wheel.preciseY);
+      break;
+    case SDL_FINGERDOWN:
+      pointers.Down(int(event.tfinger.fingerId), finger());
+      break;
+    case SDL_FINGERMOTION:
+      pointers.Move(int(event.tfinger.fingerId), finger());
+      break;
+    case SDL_FINGERUP:
+      pointers.Up(int(event.tfinger.fingerId), finger());
+      break;
+    case SDL_TEXTINPUT:
+      The<Keyboard>().Type(event.text.text);
+      break;
+    case SDL_KEYDOWN:
+      ReadKey(event.key);
+      break;
+    default:
+      break;
+  }
+}
+
+void Window::ReadKey(const SDL_KeyboardEvent& event) {
+  SDL_Keycode key = event.keysym.sym;
+  auto edit = EditKeyFor(key);
+  if (edit && The<Keyboard>().Press(*edit)) return;
+  if (!event.repeat && (key == SDLK_ESCAPE || key == SDLK_AC_BACK)) The<Pointers>().Back();
+}
+
+void Window::ReadWindow(const SDL_WindowEvent& event, Application& application) {
+  switch (event.event) {
+    case SDL_WINDOWEVENT_SIZE_CHANGED:
+      Fit();
+      break;
+    case SDL_WINDOWEVENT_MINIMIZED:
+    case SDL_WINDOWEVENT_HIDDEN:
+      Rest(application, true);
+      break;
+    case SDL_WINDOWEVENT_RESTORED:
+    case SDL_WINDOWEVENT_MAXIMIZED:
+    case SDL_WINDOWEVENT_SHOWN:
+      Rest(application, false);
+      break;
+    case SDL_WINDOWEVENT_FOCUS_GAINED:
+      The<World>().Focus(true);
+      break;
+    case SDL_WINDOWEVENT_FOCUS_LOST:
+      The<World>().Focus(false);
+      break;
+    default:
+      break;
+  }
+}
+
+void Window::Rest(Application& application, bool resting) {
+  if (std::exchange(resting_, resting) != resting) application.Pause(resting);
+}
+
+}  // namespace tumbro

@@ -1,0 +1,134 @@
+#include "platform/files/Folders.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <cstdlib>
+#include <thread>
+
+namespace tumbro {
+namespace {
+
+namespace fs = std::filesystem;
+
+fs::path FromEnvironment(const char* name) {
+  const char* value = std::getenv(name);
+  return value ? fs::path(value) : fs::path();
+}
+
+fs::path DataHome() {
+  fs::path home = FromEnvironment("XDG_DATA_HOME");
+  return home.is_absolute() ? home : FromEnvironment("HOME") / ".local" / "share";
+}
+
+fs::path BesideProgram() {
+  std::error_code error;
+  return fs::read_symlink("/proc/self/exe", error).parent_path() / "content";
+}
+
+// The folder the build had in mind, if this machine has it.
+fs::path Known(const char* compiledIn) {
+  std::error_code error;
+  return fs::is_directory(compiledIn, error) ? fs::path(compiledIn) : BesideProgram();
+}
+
+#ifndef TUMBRO_CONTENT_DIR
+#define TUMBRO_CONTENT_DIR ""
+#endif
+#ifndef TUMBRO_BUILT_DIR
+#define TUMBRO_BUILT_DIR ""
+#endif
+
+std::error_code LastError() {
+  return {errno, std::generic_category()};
+}
+
+class File {
+ public:
+  File(const fs::path& path, int flags) : handle_(::open(path.c_str(), flags | O_CLOEXEC, 0666)) {}
+  ~File() {
+    if (handle_ >= 0) ::close(handle_);
+  }
+  File(const File&) = delete;
+  explicit operator bool() const { return handle_ >= 0; }
+
+  bool Write(std::string_view bytes) {
+    while (!bytes.empty()) {
+      ssize_t written = ::write(handle_, bytes.data(), bytes.size());
+      if (written < 0 && errno == EINTR) continue;
+      if (written < 0) return false;
+      bytes.remove_prefix(written);
+    }
+    return true;
+  }
+
+  bool ReadAll(std::string& bytes) {
+    char part[1 << 16];
+    while (true) {
+      ssize_t count = ::read(handle_, part, sizeof part);
+      if (count < 0 && errno == EINTR) continue;
+      if (count <= 0) return count == 0;
+      bytes.append(part, count);
+    }
+  }
+
+  bool ReachDisk() { return ::fsync(handle_) == 0; }
+
+ private:
+  int handle_;
+};
+
+// Brings a new name to the disk as well. Some file systems can't, and needn't.
+void FlushFolder(const fs::path& folder) {
+  File(folder, O_RDONLY | O_DIRECTORY).ReachDisk();
+}
+
+}  // namespace
+
+Folders::Folders() : data(DataHome() / "tumbro"), content(FromEnvironment("TUMBRO_CONTENT")) {
+  built = content;
+  if (content.empty()) content = Known(TUMBRO_CONTENT_DIR);
+  std::error_code error;
+  if (built.empty() || !fs::exists(built / "atlas", error)) built = Known(TUMBRO_BUILT_DIR);
+}
+
+std::error_code ReadFile(const fs::path& path, std::string& bytes) {
+  bytes.clear();
+  File file(path, O_RDONLY);
+  return file && file.ReadAll(bytes) ? std::error_code() : LastError();
+}
+
+std::error_code WriteWhole(const fs::path& path, std::string_view bytes, Flush flush) {
+  fs::path folder = path.has_parent_path() ? path.parent_path() : fs::path(".");
+  std::error_code error;
+  fs::create_directories(folder, error);
+  if (error) return error;
+
+  fs::path fresh = path;
+  fresh += ".new";
+  {
+    File file(fresh, O_WRONLY | O_CREAT | O_TRUNC);
+    if (!file || !file.Write(bytes) || (flush == Flush::Now && !file.ReachDisk())) {
+      error = LastError();
+      ::unlink(fresh.c_str());
+      return error;
+    }
+  }
+  if (::rename(fresh.c_str(), path.c_str()) != 0) {
+    error = LastError();
+    ::unlink(fresh.c_str());
+    return error;
+  }
+  if (flush == Flush::Behind) {
+    std::thread([path, folder] {
+      File(path, O_RDONLY).ReachDisk();
+      FlushFolder(folder);
+    }).detach();
+  } else {
+    FlushFolder(folder);
+  }
+  return {};
+}
+
+}  // namespace tumbro

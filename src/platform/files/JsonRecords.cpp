@@ -1,0 +1,113 @@
+#include <nlohmann/json.hpp>
+
+#include "platform/files/Records.h"
+
+namespace tumbro {
+namespace {
+
+using Json = nlohmann::ordered_json;
+
+// `path` leads to the value, for the message: "cards.3.id".
+void Read(const Json& json, Value into, const std::string& path);
+
+[[noreturn]] void Refuse(const std::string& path, const Type& type, const Json& json) {
+  static const std::pair<Type::Kind, const char*> shapes[] = {
+      {Type::Record, "an object"}, {Type::Dictionary, "an object"}, {Type::List, "a list"}};
+  std::string takes = type.takes;
+  for (auto& [kind, name] : shapes) {
+    if (type.kind == kind) takes = name;
+  }
+  std::string found = json.dump(-1, ' ', false, Json::error_handler_t::replace);
+  if (found.size() > 60) found = found.substr(0, 60) + "…";
+  throw BadRecord((path.empty() ? "it" : path) + " takes " + takes + ", not " + found);
+}
+
+void ReadSingle(const Json& json, Value into, const std::string& path) {
+  const Type& type = *into.type;
+  if (json.is_null() && type.kind != Type::Text) return;  // keeps what the record starts with
+  if (type.kind == Type::Enum && json.is_number_integer()) return type.SetEnumNumber(into.at, json.get<int64_t>());
+  std::string text = json.is_string() ? json.get<std::string>() : json.is_null() ? "" : json.dump();
+  if (json.is_number_float() && text.ends_with(".0")) text.resize(text.size() - 2);  // a whole number after all
+  if (json.is_structured() || !type.Parse(into.at, text)) Refuse(path, type, json);
+}
+
+void Read(const Json& json, Value into, const std::string& path) {
+  const Type& type = *into.type;
+  auto inner = [&](const std::string& name) { return path.empty() ? name : path + '.' + name; };
+  if (type.IsText()) return ReadSingle(json, into, path);
+  if (type.clear) type.clear(into.at);
+  if (json.is_null()) return;
+  if (type.kind == Type::Optional) return Read(json, {type.element(), type.append(into.at)}, path);
+  if (type.kind == Type::List ? !json.is_array() : !json.is_object()) Refuse(path, type, json);
+
+  if (type.kind == Type::List) {
+    for (size_t i = 0; i < json.size(); ++i) {
+      Read(json[i], {type.element(), type.append(into.at)}, inner(std::to_string(i)));
+    }
+    return;
+  }
+  for (auto& [name, member] : json.items()) {
+    if (type.kind == Type::Dictionary) {
+      void* value = type.insert(into.at, [&](void* key) { return type.key()->Parse(key, name); });
+      if (!value) Refuse(inner(name) + " as a key", *type.key(), name);
+      Read(member, {type.element(), value}, inner(name));
+    } else if (const Field* field = type.FindField(name)) {
+      Read(member, {field->type(), field->In(into.at)}, inner(name));
+    }
+  }
+}
+
+bool HoldsNothing(Value value) {
+  return value.type->kind == Type::Optional && !value.type->size(value.at);
+}
+
+}  // namespace
+
+void FromJson(const Json& json, Value into) {
+  Read(json, into, "");
+}
+
+void ReadJson(std::string_view text, std::string_view source, Value record) {
+  try {
+    FromJson(Json::parse(text), record);
+  } catch (const Json::exception& error) {
+    throw BadRecord(std::string(source) + ": " + error.what());
+  } catch (const BadRecord& error) {
+    throw BadRecord(std::string(source) + ": " + error.what());
+  }
+}
+
+Json ToJson(Value value, Nulls nulls) {
+  const Type& type = *value.type;
+  if (type.kind == Type::Enum) return type.EnumNumber(value.at);
+  if (type.kind == Type::Text || type.kind == Type::Written) return type.Print(value.at);
+  if (type.IsText()) {
+    Json number = Json::parse(type.Print(value.at), nullptr, false);  // a float in its shortest form, too
+    return number.is_discarded() ? Json() : number;                   // JSON knows no infinity
+  }
+  if (type.kind == Type::Optional && type.size(value.at)) return ToJson({type.element(), type.at(value.at, 0)}, nulls);
+
+  Json json;
+  auto add = [&](const std::string& name, Value member) {
+    if (nulls == Nulls::Written || !HoldsNothing(member)) json[name] = ToJson(member, nulls);
+  };
+  if (type.kind == Type::List) {
+    json = Json::array();
+    for (size_t i = 0; i < type.size(value.at); ++i) {
+      json.push_back(ToJson({type.element(), type.at(value.at, i)}, nulls));
+    }
+  } else if (type.kind == Type::Dictionary) {
+    json = Json::object();
+    type.visit(value.at, [&](const void* key, void* held) { add(type.key()->Print(key), {type.element(), held}); });
+  } else if (type.kind == Type::Record) {
+    json = Json::object();
+    for (const Field& field : type.fields) add(std::string(field.name), {field.type(), field.In(value.at)});
+  }
+  return json;
+}
+
+std::string WriteJson(Value record, Nulls nulls, int indent) {
+  return ToJson(record, nulls).dump(indent, ' ', false, Json::error_handler_t::replace);
+}
+
+}  // namespace tumbro

@@ -1,0 +1,88 @@
+#include "platform/files/Preferences.h"
+
+#include <nlohmann/json.hpp>
+
+#include "platform/base/Log.h"
+#include "platform/files/Folders.h"
+#include "platform/scene/Services.h"
+
+namespace tumbro {
+namespace {
+
+namespace fs = std::filesystem;
+using Json = nlohmann::json;
+
+}  // namespace
+
+void Preferences::Init() {
+  path_ = The<Folders>().data / "preferences.json";
+  backup_ = The<Folders>().data / "preferences.backup.json";
+  std::error_code error;
+  if (!fs::exists(path_, error) && !fs::exists(backup_, error)) return;  // a new player
+  fileIsSound_ = Load(path_);
+  if (fileIsSound_) return;
+  changed_ = true;
+  if (Load(backup_)) {
+    LogWarning("the preferences were damaged; those of the save before are back");
+  } else {
+    LogError("the preferences and their backup are damaged; starting afresh");
+  }
+}
+
+bool Preferences::Load(const fs::path& path) {
+  std::string bytes;
+  if (ReadFile(path, bytes)) return false;
+  Json json = Json::parse(bytes, nullptr, false);
+  if (!json.is_object()) return false;
+  values_.clear();
+  for (auto& [key, value] : json.items()) {
+    if (value.is_boolean()) values_[key] = value.get<bool>();
+    if (value.is_number_integer()) values_[key] = value.get<int64_t>();
+    if (value.is_number_float()) values_[key] = value.get<double>();
+    if (value.is_string()) values_[key] = value.get<std::string>();
+  }
+  return true;
+}
+
+void Preferences::Set(std::string_view key, Stored value) {
+  auto [place, fresh] = values_.try_emplace(std::string(key));
+  if (!fresh && place->second == value) return;
+  place->second = std::move(value);
+  changed_ = true;
+}
+
+void Preferences::Delete(std::string_view key) {
+  auto found = values_.find(key);
+  if (found == values_.end()) return;
+  values_.erase(found);
+  changed_ = true;
+}
+
+void Preferences::DeleteAll() {
+  changed_ = changed_ || !values_.empty();
+  values_.clear();
+}
+
+bool Preferences::Save() {
+  if (!changed_) return true;
+  Json json = Json::object();
+  for (auto& [key, value] : values_) {
+    std::visit([&](const auto& held) { json[key] = held; }, value);
+  }
+  std::error_code ignored;
+  if (fileIsSound_) {  // a second name for the old file, which the new one doesn't touch
+    fs::remove(backup_, ignored);
+    if (!values_.empty()) fs::create_hard_link(path_, backup_, ignored);  // who deletes all wants no copy
+    if (ignored) fs::copy_file(path_, backup_, fs::copy_options::overwrite_existing, ignored);
+  }
+  std::string bytes = json.dump(1, ' ', false, Json::error_handler_t::replace);
+  if (std::error_code error = WriteWhole(path_, bytes, Flush::Behind)) {
+    LogError("the preferences can't be saved: " + error.message());
+    return false;
+  }
+  fileIsSound_ = true;
+  changed_ = false;
+  return true;
+}
+
+}  // namespace tumbro

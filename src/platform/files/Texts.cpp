@@ -1,0 +1,151 @@
+#include "platform/files/Texts.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "platform/base/Log.h"
+#include "platform/files/Folders.h"
+
+namespace tumbro {
+namespace {
+
+constexpr std::string_view blanks = " \t\r";
+
+std::string_view Trimmed(std::string_view text) {
+  size_t first = text.find_first_not_of(blanks);
+  return first == text.npos ? std::string_view() : text.substr(first, text.find_last_not_of(blanks) - first + 1);
+}
+
+std::string WithLineBreaks(std::string_view text) {
+  std::string out;
+  for (size_t i = 0; i < text.size(); ++i) {
+    bool lineBreak = text.substr(i).starts_with("\\n");
+    out += lineBreak ? '\n' : text[i];
+    i += lineBreak;
+  }
+  return out;
+}
+
+std::filesystem::path FileOf(const std::string& language) {
+  return The<Folders>().content / "texts" / (language + ".txt");
+}
+
+}  // namespace
+
+void Texts::Init() {
+  if (!Load("English", english_)) LogError("no texts: " + FileOf("English").string() + " is missing");
+  SetLanguage(DeviceLanguage());
+}
+
+bool Texts::Load(const std::string& language, Table& texts) {
+  texts.clear();
+  std::string bytes;
+  std::filesystem::path path = FileOf(language);
+  if (language.find('/') != language.npos || ReadFile(path, bytes)) return false;
+  std::string_view rest = bytes;
+  if (rest.starts_with("\xEF\xBB\xBF")) rest.remove_prefix(3);  // some editors mark UTF-8 so
+  for (int number = 1; !rest.empty(); ++number) {
+    size_t end = std::min(rest.find('\n'), rest.size());
+    std::string_view line = Trimmed(rest.substr(0, end));
+    rest.remove_prefix(std::min(end + 1, rest.size()));
+    if (line.empty() || line.starts_with('#')) continue;
+    std::string place = path.filename().string() + ':' + std::to_string(number) + ": ";
+    size_t equals = line.find('=');
+    if (equals == line.npos || equals == 0) {
+      LogWarning(place + "a line reads \"key = text\", not \"" + std::string(line) + '"');
+      continue;
+    }
+    std::string key(Trimmed(line.substr(0, equals)));
+    bool fresh = texts.insert_or_assign(key, WithLineBreaks(Trimmed(line.substr(equals + 1)))).second;
+    if (!fresh) LogWarning(place + key + " stands twice; the last one counts");
+  }
+  return true;
+}
+
+const std::string* Texts::Lookup(std::string_view key) const {
+  if (auto found = texts_.find(key); found != texts_.end() && !found->second.empty()) return &found->second;
+  if (auto found = english_.find(key); found != english_.end()) return &found->second;
+  return nullptr;
+}
+
+std::string Texts::Find(std::string_view key) const {
+  const std::string* text = Lookup(key);
+  return text ? *text : std::string(key);
+}
+
+bool Texts::Has(std::string_view key) const {
+  return Lookup(key);
+}
+
+void Texts::SetLanguage(const std::string& name) {
+  if (name == language_) return;
+  std::string before = language_;
+  language_ = name != "English" && Load(name, texts_) ? name : "English";
+  if (language_ == "English") texts_.clear();
+  if (before.empty() || before == language_) return;
+  auto listeners = LanguageListener::all_;  // a call may end listeners and start new ones
+  for (LanguageListener* listener : listeners) {
+    auto& alive = LanguageListener::all_;
+    if (std::find(alive.begin(), alive.end(), listener) != alive.end()) listener->changed_();
+  }
+}
+
+std::vector<std::string> Texts::Languages() const {
+  std::vector<std::string> names;
+  std::error_code error;
+  for (auto& entry : std::filesystem::directory_iterator(The<Folders>().content / "texts", error)) {
+    if (entry.path().extension() == ".txt") names.push_back(entry.path().stem());
+  }
+  std::sort(names.begin(), names.end());
+  return names;
+}
+
+LanguageListener::LanguageListener(std::function<void()> changed) : changed_(std::move(changed)) {
+  all_.push_back(this);
+}
+
+LanguageListener::~LanguageListener() {
+  std::erase(all_, this);
+}
+
+std::string DeviceLanguage() {
+  static constexpr std::pair<std::string_view, const char*> names[] = {{"zh_TW", "ChineseTraditional"},
+                                                                       {"zh_HK", "ChineseTraditional"},
+                                                                       {"zh", "ChineseSimplified"},
+                                                                       {"ar", "Arabic"},
+                                                                       {"cs", "Czech"},
+                                                                       {"da", "Danish"},
+                                                                       {"de", "German"},
+                                                                       {"el", "Greek"},
+                                                                       {"es", "Spanish"},
+                                                                       {"fi", "Finnish"},
+                                                                       {"fr", "French"},
+                                                                       {"hu", "Hungarian"},
+                                                                       {"id", "Indonesian"},
+                                                                       {"it", "Italian"},
+                                                                       {"ja", "Japanese"},
+                                                                       {"ko", "Korean"},
+                                                                       {"nb", "Norwegian"},
+                                                                       {"nl", "Dutch"},
+                                                                       {"pl", "Polish"},
+                                                                       {"pt", "Portuguese"},
+                                                                       {"ro", "Romanian"},
+                                                                       {"ru", "Russian"},
+                                                                       {"sv", "Swedish"},
+                                                                       {"th", "Thai"},
+                                                                       {"tr", "Turkish"},
+                                                                       {"uk", "Ukrainian"},
+                                                                       {"vi", "Vietnamese"}};
+  for (const char* variable : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
+    const char* value = std::getenv(variable);
+    if (!value || !*value) continue;
+    for (auto& [code, name] : names) {
+      bool same = std::string_view(value).starts_with(code);
+      if (same && !std::isalpha(uint8_t(value[code.size()]))) return name;  // "fil" isn't "fi"
+    }
+    break;
+  }
+  return "English";
+}
+
+}  // namespace tumbro

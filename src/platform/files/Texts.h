@@ -1,0 +1,59 @@
+// The texts on the screen, by key, in the player's language. They lie in content/texts/LANGUAGE.txt, one a line:
+//   txt_Level = Level
+// A text may hold {0} places and \n for a line break; a line that begins with # is a note to translators.
+#pragma once
+#include <functional>
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/files/Numbers.h"
+#include "platform/scene/Services.h"
+
+namespace tumbro {
+
+class Texts {
+ public:
+  // What the language lacks is taken from English; what English lacks shows its key.
+  static std::string Get(std::string_view key) { return The<Texts>().Find(key); }
+  template <class... A>
+  static std::string Format(std::string_view key, const A&... arguments) {
+    return FormatText(Get(key), {FormatArgument(arguments)...});
+  }
+
+  void Init();  // the device's language
+
+  std::string Find(std::string_view key) const;
+  bool Has(std::string_view key) const;
+  const std::string& Language() const { return language_; }  // "English", "ChineseSimplified"
+  void SetLanguage(const std::string& name);                 // English when there is no such language
+  std::vector<std::string> Languages() const;                // those there are texts for
+
+ private:
+  using Table = std::map<std::string, std::string, std::less<>>;
+  static bool Load(const std::string& language, Table&);
+  const std::string* Lookup(std::string_view key) const;
+
+  std::string language_;
+  Table texts_;
+  Table english_;
+};
+
+// Called after each change of language, as long as it lives.
+class LanguageListener {
+ public:
+  explicit LanguageListener(std::function<void()> changed);
+  ~LanguageListener();
+  LanguageListener(const LanguageListener&) = delete;
+
+ private:
+  friend class Texts;
+  static inline std::vector<LanguageListener*> all_;
+  std::function<void()> changed_;
+};
+
+// The language the device is set to, whether or not there are texts for it. "English" when that is unknown.
+std::string DeviceLanguage();
+
+}  // namespace tumbro

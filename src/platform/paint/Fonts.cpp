@@ -1,0 +1,170 @@
+#include "platform/paint/Fonts.h"
+
+#include <harfbuzz/hb-ot.h>
+#include <harfbuzz/hb.h>
+
+#include <cmath>
+#include <filesystem>
+
+#include "platform/base/Log.h"
+#include "platform/files/Folders.h"
+#include "platform/paint/GlyphDrawer.h"
+#include "platform/paint/Pictures.h"
+#include "platform/paint/Screen.h"
+#include "platform/scene/Services.h"
+
+namespace tumbro {
+
+namespace {
+
+// In the order in which they are asked for a letter.
+constexpr const char* files[] = {"truetype/comfortaa/Comfortaa-Bold.ttf", "truetype/noto/NotoSans-Bold.ttf",
+                                 "truetype/noto/NotoSansArabic-Bold.ttf", "opentype/noto/NotoSansCJK-Bold.ttc"};
+
+// Which of the East Asian file's faces has the language's shapes.
+int FaceInCollection(std::string_view language) {
+  if (language == "Korean") return 1;
+  if (language == "ChineseSimplified") return 2;
+  return language == "Chinese" ? 3 : 0;
+}
+
+std::filesystem::path Find(const std::filesystem::path& file) {
+  auto own = The<Folders>().built / "fonts" / file.filename();
+  return std::filesystem::exists(own) ? own : "/usr/share/fonts" / file;
+}
+
+}  // namespace
+
+struct Fonts::Face {
+  hb_blob_t* file;
+  hb_font_t* shaper = nullptr;
+  FT_Face drawn = nullptr;
+  float unitsPerEm = 1000;
+
+  explicit Face(const std::string& path) : file(hb_blob_create_from_file(path.c_str())) {}
+  ~Face() {
+    hb_font_destroy(shaper);
+    hb_blob_destroy(file);
+  }
+  void Open(GlyphDrawer& drawer, int index) {
+    unsigned length = 0;
+    const char* bytes = hb_blob_get_data(file, &length);
+    if (drawn) FT_Done_Face(drawn);
+    drawn = drawer.Open({bytes, length}, index);
+    hb_face_t* face = hb_face_create(file, unsigned(index));
+    hb_font_destroy(shaper);
+    shaper = hb_font_create(face);
+    unitsPerEm = float(hb_face_get_upem(face));
+    hb_face_destroy(face);
+  }
+};
+
+Fonts::Fonts() : drawer_(new GlyphDrawer) {}
+Fonts::~Fonts() {
+  drawer_.reset();
+}  // its faces read the files' bytes
+
+void Fonts::Init() {
+  for (const char* file : files) {
+    std::string path = Find(file).string();
+    auto face = std::make_unique<Face>(path);
+    face->Open(*drawer_, 0);
+    if (face->drawn) {
+      faces_.push_back(std::move(face));
+    } else {
+      LogWarning("no font " + path + ": some letters will be missing");
+    }
+  }
+  if (faces_.empty()) throw std::runtime_error("no font can be read: install fonts-comfortaa");
+  MeasureMainFace();
+  The<Screen>().onChange.push_back([this] { DropPictures(); });
+  DropPictures();
+  UseLanguage(The<Texts>().Language());
+  listener_ = std::make_unique<LanguageListener>([this] { UseLanguage(The<Texts>().Language()); });
+}
+
+void Fonts::MeasureMainFace() {
+  hb_font_extents_t extents{};
+  hb_font_t* main = faces_[0]->shaper;
+  hb_font_get_h_extents(main, &extents);
+  hb_position_t cap = 0;
+  hb_ot_metrics_get_position_with_fallback(main, HB_OT_METRICS_TAG_CAP_HEIGHT, &cap);
+  float em = faces_[0]->unitsPerEm;
+  ascent_ = float(extents.ascender) / em;
+  lineHeight_ = float(extents.ascender - extents.descender + extents.line_gap) / em;
+  capHeight_ = float(cap) / em;
+}
+
+void Fonts::UseLanguage(const std::string& name) {
+  ++facesLife_;
+  Face& last = *faces_.back();
+  if (hb_face_count(last.file) < 2) return;
+  last.Open(*drawer_, FaceInCollection(name));
+  DropPictures();
+}
+
+int Fonts::FaceFor(uint32_t letter) {
+  auto [place, fresh] = faceOf_.try_emplace(letter, 0);
+  if (!fresh) return place->second;
+  for (size_t i = 0; i < faces_.size(); ++i) {
+    hb_codepoint_t glyph = 0;
+    if (hb_font_get_nominal_glyph(faces_[i]->shaper, letter, &glyph)) return place->second = int(i);
+  }
+  return 0;
+}
+
+hb_font_t* Fonts::Shaper(int face) {
+  return faces_[size_t(face)]->shaper;
+}
+float Fonts::UnitsPerEm(int face) const {
+  return faces_[size_t(face)]->unitsPerEm;
+}
+
+const Fonts::Glyph& Fonts::Picture(int face, uint32_t index, float pixels, float stroke) {
+  auto sixteenths = [](float size) { return uint64_t(std::lround(size * 16)); };
+  uint64_t key = uint64_t(face) << 56 | uint64_t(index) << 36 | sixteenths(pixels) << 16 | sixteenths(stroke);
+  auto [place, fresh] = glyphs_.try_emplace(key);
+  if (!fresh) return place->second;
+  GlyphPicture drawn = drawer_->Draw(faces_[size_t(face)]->drawn, index, pixels, stroke);
+  if (drawn.coverage.empty() || drawn.width + 5 > pageSide_ || drawn.height > pageSide_) return place->second;
+  Glyph glyph = Store(drawn.width, drawn.height, drawn.coverage);
+  glyph.box = {float(drawn.left), float(drawn.top - drawn.height), float(drawn.left + drawn.width), float(drawn.top)};
+  return place->second = glyph;
+}
+
+Fonts::Glyph Fonts::Store(int width, int height, const std::vector<uint8_t>& coverage) {
+  auto& pictures = The<Pictures>();
+  if (shelfX_ + width > pageSide_) {
+    shelfX_ = 0;
+    shelfY_ += std::exchange(shelfHeight_, 0);
+  }
+  if (pages_.empty() || shelfY_ + height > pageSide_) {
+    constexpr int white = 4;
+    pages_.push_back(pictures.AddPage(pageSide_, pageSide_, {}, Vec2{1, 1} * (white / 2.f / float(pageSide_))));
+    pictures.Write(pages_.back(), {0, 0, white, white}, std::vector<uint32_t>(white * white, 0xffffffff));
+    shelfX_ = white + 1;
+    shelfY_ = 0;
+    shelfHeight_ = white + 1;
+  }
+  std::vector<uint32_t> pixels;
+  pixels.reserve(coverage.size());
+  for (uint8_t share : coverage) pixels.push_back(share * 0x01010101u);
+  pictures.Write(pages_.back(), {shelfX_, shelfY_, width, height}, std::move(pixels));
+  float texel = 1.f / float(pageSide_);
+  Glyph glyph{pages_.back(), float(shelfX_) * texel, float(shelfY_) * texel, float(shelfX_ + width) * texel,
+              float(shelfY_ + height) * texel};
+  shelfX_ += width;
+  shelfHeight_ = std::max(shelfHeight_, height);
+  return glyph;
+}
+
+void Fonts::DropPictures() {
+  ++picturesLife_;
+  glyphs_.clear();
+  for (int page : pages_) The<Pictures>().FreePage(page);
+  pages_.clear();
+  shelfX_ = shelfY_ = shelfHeight_ = 0;
+  pageSide_ = The<Screen>().width > 800 ? 2048 : 1024;  // one page should do: each more costs batches
+}
+
+}  // namespace tumbro

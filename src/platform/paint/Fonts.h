@@ -1,0 +1,66 @@
+// The faces a text can fall back on, and pictures of their glyphs at the sizes the screen needs.
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "platform/files/Texts.h"
+#include "platform/paint/Sprite.h"
+
+struct hb_font_t;
+
+namespace tumbro {
+
+class GlyphDrawer;
+
+class Fonts {
+ public:
+  // A glyph's picture: `box` is where it goes, in pixels from the baseline's start, y up. No page: nothing to see.
+  struct Glyph {
+    int page = -1;
+    float u0 = 0, v0 = 0, u1 = 0, v1 = 0;
+    Box box{};
+  };
+
+  Fonts();
+  ~Fonts();
+  void Init();
+
+  int FaceFor(uint32_t letter);  // the first that has it
+  hb_font_t* Shaper(int face);   // measures in units of the em
+  float UnitsPerEm(int face) const;
+  // Of the main face, as shares of the size.
+  float Ascent() const { return ascent_; }
+  float LineHeight() const { return lineHeight_; }
+  float CapHeight() const { return capHeight_; }
+
+  // `pixels` is the font's size, `stroke` how far the outline is moved outwards, both on the screen.
+  const Glyph& Picture(int face, uint32_t index, float pixels, float stroke);
+
+  // Count how often glyph pictures, or the faces' letters, have become others: what holds on to them is made anew.
+  int PicturesLife() const { return picturesLife_; }
+  int FacesLife() const { return facesLife_; }
+  void DropPictures();
+  // Chinese, Japanese and Korean share letters, but not their shapes.
+  void UseLanguage(const std::string& name);
+
+ private:
+  struct Face;
+  void MeasureMainFace();
+  Glyph Store(int width, int height, const std::vector<uint8_t>& coverage);
+
+  std::unique_ptr<GlyphDrawer> drawer_;
+  std::vector<std::unique_ptr<Face>> faces_;
+  std::unordered_map<uint64_t, Glyph> glyphs_;
+  std::unordered_map<uint32_t, int> faceOf_;
+  std::vector<int> pages_;
+  int pageSide_ = 0;
+  int shelfX_ = 0, shelfY_ = 0, shelfHeight_ = 0;  // on the last page
+  float ascent_ = 0, lineHeight_ = 0, capHeight_ = 0;
+  int picturesLife_ = 0, facesLife_ = 0;
+  std::unique_ptr<LanguageListener> listener_;
+};
+
+}  // namespace tumbro

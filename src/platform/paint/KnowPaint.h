@@ -1,0 +1,9 @@
+#pragma once
+
+namespace tumbro {
+
+class Templates;
+
+void KnowPaint(Templates&);
+
+}  // namespace tumbro

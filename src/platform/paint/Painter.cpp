@@ -1,0 +1,409 @@
+#include "platform/paint/Painter.h"
+
+#include <algorithm>
+#include <bit>
+
+#include "platform/paint/Pictures.h"
+
+namespace tumbro {
+
+namespace {
+
+constexpr size_t mostCorners = 12;
+constexpr int rows = 64, columns = 32;
+constexpr size_t batchesLookedBack = 24;
+
+// Canvas, layer, then depth: nearer, that is smaller, z comes later.
+uint64_t OrderOf(const Look& look) {
+  auto depth = std::bit_cast<uint32_t>(-look.placement.z + 0.f);
+  depth ^= depth >> 31 ? 0xffffffffu : 0x80000000u;
+  auto ranked = [](int value) { return uint64_t(std::clamp(value, -32768, 32767) + 32768); };
+  return ranked(look.canvas) << 48 | ranked(look.layer) << 32 | depth;
+}
+
+uint8_t Byte(float part) {
+  return uint8_t(std::clamp(part, 0.f, 1.f) * 255 + .5f);
+}
+
+SDL_Vertex Between(const SDL_Vertex& a, const SDL_Vertex& b, float k) {
+  auto part = [&](uint8_t from, uint8_t to) { return uint8_t(Mix(float(from), float(to), k) + .5f); };
+  return {
+      {Mix(a.position.x, b.position.x, k), Mix(a.position.y, b.position.y, k)},
+      {part(a.color.r, b.color.r), part(a.color.g, b.color.g), part(a.color.b, b.color.b), part(a.color.a, b.color.a)},
+      {Mix(a.tex_coord.x, b.tex_coord.x, k), Mix(a.tex_coord.y, b.tex_coord.y, k)}};
+}
+
+Painter::Corner Between(const Painter::Corner& a, const Painter::Corner& b, float k) {
+  return {Mix(a.at, b.at, k), Mix(a.u, b.u, k), Mix(a.v, b.v, k), Mix(a.colour, b.colour, k)};
+}
+
+Vec2 PointOf(const SDL_Vertex& vertex) {
+  return {vertex.position.x, vertex.position.y};
+}
+Vec2 PointOf(const Painter::Corner& corner) {
+  return corner.at;
+}
+
+// Leaves what lies inside the box, cutting along its four sides in turn. There is room for mostCorners + 4.
+template <class Vertex>
+size_t Cut(Vertex* shape, size_t count, const Box& box) {
+  Vertex cut[mostCorners + 4];
+  for (int side = 0; side < 4 && count; ++side) {
+    auto depth = [&](const Vertex& corner) {
+      Vec2 at = PointOf(corner);
+      if (side == 0) return at.x - box.left;
+      if (side == 1) return box.right - at.x;
+      if (side == 2) return at.y - box.bottom;
+      return box.top - at.y;
+    };
+    size_t kept = 0;
+    for (size_t i = 0; i < count; ++i) {
+      const Vertex &here = shape[i], &next = shape[(i + 1) % count];
+      float depthHere = depth(here), depthNext = depth(next);
+      if (depthHere >= 0) cut[kept++] = here;
+      if ((depthHere >= 0) != (depthNext >= 0)) cut[kept++] = Between(here, next, depthHere / (depthHere - depthNext));
+    }
+    count = kept;
+    std::copy(cut, cut + count, shape);
+  }
+  return count;
+}
+
+Box BoundsOf(const SDL_Vertex* shape, size_t count) {
+  Box box{1e9f, 1e9f, -1e9f, -1e9f};
+  for (size_t i = 0; i < count; ++i) {
+    auto [x, y] = shape[i].position;
+    box = {std::min(box.left, x), std::min(box.bottom, y), std::max(box.right, x), std::max(box.top, y)};
+  }
+  return box;
+}
+
+// Where points of a picture, in art pixels, go: along one side of a box.
+struct Stretch {
+  float size;               // of the picture
+  float from, to;           // of the box
+  float low, high;          // borders in art pixels…
+  float lowKept, highKept;  // …and in local units
+
+  float operator()(float art) const {
+    if (art <= low) return low > 0 ? from + lowKept * art / low : from;
+    if (art >= size - high) return high > 0 ? to - highKept * (size - art) / high : to;
+    return Mix(from + lowKept, to - highKept, (art - low) / (size - low - high));
+  }
+};
+
+Stretch StretchOf(float size, float from, float to, float low, float high, float unit) {
+  float length = to - from;
+  float borders = (low + high) / unit;
+  float squeeze = borders > std::abs(length) ? std::abs(length) / borders : 1;
+  float kept = (length < 0 ? -squeeze : squeeze) / unit;
+  return {size, from, to, low, high, low * kept, high * kept};
+}
+
+float U(const Sprite& sprite, float x) {
+  return Mix(sprite.u0, sprite.u1, (x - sprite.trim.left) / sprite.trim.Width());
+}
+float V(const Sprite& sprite, float y) {
+  return Mix(sprite.v1, sprite.v0, (y - sprite.trim.bottom) / sprite.trim.Height());
+}
+
+// A rectangle of the picture, in art pixels, shown in the box that the whole picture fills.
+void AddPart(std::vector<Painter::Corner>& corners, const Sprite& sprite, const Box& local, const Box& part) {
+  Box shown = part.Intersection(sprite.trim);
+  if (shown.Width() <= 0 || shown.Height() <= 0) return;
+  auto x = [&](float art) { return Mix(local.left, local.right, art / sprite.size.x); };
+  auto y = [&](float art) { return Mix(local.bottom, local.top, art / sprite.size.y); };
+  float u0 = U(sprite, shown.left), u1 = U(sprite, shown.right);
+  float v0 = V(sprite, shown.bottom), v1 = V(sprite, shown.top);
+  corners.push_back({{x(shown.left), y(shown.bottom)}, u0, v0});
+  corners.push_back({{x(shown.right), y(shown.bottom)}, u1, v0});
+  corners.push_back({{x(shown.right), y(shown.top)}, u1, v1});
+  corners.push_back({{x(shown.left), y(shown.top)}, u0, v1});
+}
+
+Box Whole(const Sprite& sprite) {
+  return {0, 0, sprite.size.x, sprite.size.y};
+}
+
+}  // namespace
+
+void Painter::Begin(const Matrix& view, int width, int height, bool premultiplied) {
+  premultiplied_ = premultiplied;
+  view_ = view;
+  width_ = float(width);
+  height_ = float(height);
+  clip_ = {0, 0, -1, -1};
+  pieces_.clear();
+  corners_.clear();
+}
+
+void Painter::Quad(const Look& look, const Box& local, const Sprite& sprite, const Colour& colour, float glow) {
+  scratch_.clear();
+  AddPart(scratch_, sprite, local, Whole(sprite));
+  Add(look, look.placement.toWorld, scratch_.data(), scratch_.size(), 4, sprite.page, colour, glow);
+}
+
+void Painter::Quad(const Look& look, const Matrix& place, const Box& local, const Sprite& sprite, const Colour& colour,
+                   float glow) {
+  scratch_.clear();
+  AddPart(scratch_, sprite, local, Whole(sprite));
+  Add(look, look.placement.toWorld * place, scratch_.data(), scratch_.size(), 4, sprite.page, colour, glow);
+}
+
+void Painter::Sliced(const Look& look, const Box& local, const Sprite& sprite, const Colour& colour, float unit,
+                     float glow) {
+  const auto& [left, top, right, bottom] = sprite.border;
+  Stretch x = StretchOf(sprite.size.x, local.left, local.right, left, right, unit);
+  Stretch y = StretchOf(sprite.size.y, local.bottom, local.top, bottom, top, unit);
+  auto stops = [](float from, float low, float high, float to) {
+    return std::array{from, std::clamp(low, from, to), std::clamp(high, from, to), to};
+  };
+  auto xs = stops(sprite.trim.left, left, sprite.size.x - right, sprite.trim.right);
+  auto ys = stops(sprite.trim.bottom, bottom, sprite.size.y - top, sprite.trim.top);
+  scratch_.clear();
+  for (int row = 0; row < 3; ++row) {
+    for (int column = 0; column < 3; ++column) {
+      float x0 = xs[column], x1 = xs[column + 1], y0 = ys[row], y1 = ys[row + 1];
+      if (x0 == x1 || y0 == y1) continue;
+      float u0 = U(sprite, x0), u1 = U(sprite, x1), v0 = V(sprite, y0), v1 = V(sprite, y1);
+      scratch_.push_back({{x(x0), y(y0)}, u0, v0});
+      scratch_.push_back({{x(x1), y(y0)}, u1, v0});
+      scratch_.push_back({{x(x1), y(y1)}, u1, v1});
+      scratch_.push_back({{x(x0), y(y1)}, u0, v1});
+    }
+  }
+  Add(look, look.placement.toWorld, scratch_.data(), scratch_.size(), 4, sprite.page, colour, glow);
+}
+
+void Painter::Tiled(const Look& look, const Box& local, const Sprite& sprite, const Colour& colour, float unit,
+                    float glow) {
+  Vec2 tile = sprite.size / unit;
+  scratch_.clear();
+  constexpr size_t most = 4 * 4096;  // a tiny tile in a huge box is a mistake
+  for (float y = local.bottom; y < local.top; y += tile.y) {
+    for (float x = local.left; x < local.right && scratch_.size() < most; x += tile.x) {
+      Vec2 room = Vec2{local.right - x, local.top - y} * unit;
+      AddPart(scratch_, sprite, {x, y, x + tile.x, y + tile.y}, {0, 0, room.x, room.y});
+    }
+  }
+  Add(look, look.placement.toWorld, scratch_.data(), scratch_.size(), 4, sprite.page, colour, glow);
+}
+
+void Painter::Linear(const Look& look, const Box& local, const Sprite& sprite, const Colour& colour, float part,
+                     Side from, float glow) {
+  part = std::clamp(part, 0.f, 1.f);
+  Box shown = Whole(sprite);
+  switch (from) {
+    case Side::Left:
+      shown.right *= part;
+      break;
+    case Side::Right:
+      shown.left = shown.right * (1 - part);
+      break;
+    case Side::Bottom:
+      shown.top *= part;
+      break;
+    case Side::Top:
+      shown.bottom = shown.top * (1 - part);
+      break;
+  }
+  scratch_.clear();
+  AddPart(scratch_, sprite, local, shown);
+  Add(look, look.placement.toWorld, scratch_.data(), scratch_.size(), 4, sprite.page, colour, glow);
+}
+
+void Painter::Radial(const Look& look, const Box& local, const Sprite& sprite, const Colour& colour, float part,
+                     bool clockwise, float glow) {
+  if (part >= 1) return Quad(look, local, sprite, colour, glow);
+  // In art pixels: from the centre to the frame, where the hand stands after that share of a turn.
+  auto hand = [&](float share) {
+    float angle = share * 6.283185307f;
+    float x = clockwise ? std::sin(angle) : -std::sin(angle), y = std::cos(angle);
+    float reach = .5f / std::max(std::abs(x), std::abs(y));
+    return Corner{sprite.size * Vec2{.5f + x * reach, .5f + y * reach}};
+  };
+  float from = 0;
+  for (float corner : {.125f, .375f, .625f, .875f, 1.f}) {
+    float to = std::min(corner, part);
+    if (to <= from) break;
+    Corner shape[mostCorners + 4] = {{sprite.size / 2}, hand(from), hand(to)};
+    size_t count = Cut(shape, 3, sprite.trim);
+    for (size_t i = 0; i < count; ++i) {
+      Vec2 art = shape[i].at;
+      shape[i].u = U(sprite, art.x);
+      shape[i].v = V(sprite, art.y);
+      shape[i].at = {Mix(local.left, local.right, art.x / sprite.size.x),
+                     Mix(local.bottom, local.top, art.y / sprite.size.y)};
+    }
+    Add(look, look.placement.toWorld, shape, count, count, sprite.page, colour, glow);
+    from = to;
+  }
+}
+
+void Painter::Polygon(const Look& look, std::span<const Corner> corners, int page, const Colour& colour, float glow) {
+  size_t count = std::min(corners.size(), mostCorners);
+  Add(look, look.placement.toWorld, corners.data(), count, count, page, colour, glow);
+}
+
+void Painter::Quads(const Look& look, std::span<const Corner> corners, int page, const Colour& colour, float glow) {
+  Add(look, look.placement.toWorld, corners.data(), corners.size(), 4, page, colour, glow);
+}
+
+void Painter::Add(const Look& look, const Matrix& toWorld, const Corner* corners, size_t count, size_t perShape,
+                  int page, const Colour& colour, float glow) {
+  Colour tint = colour * look.tint;
+  if (count < 3 || tint.a <= 0) return;
+  Matrix toPixels = view_ * toWorld;
+  size_t first = corners_.size();
+  corners_.resize(first + count);
+  for (size_t i = 0; i < count; ++i) {
+    const Corner& corner = corners[i];
+    Vec2 at = toPixels * corner.at;
+    Colour shown = corner.colour * tint;
+    float share = premultiplied_ ? shown.a : 1;
+    corners_[first + i] = {
+        {at.x, at.y},
+        {Byte(shown.r * share), Byte(shown.g * share), Byte(shown.b * share), Byte(shown.a * (1 - glow))},
+        {corner.u, corner.v}};
+  }
+  Box pixels = BoundsOf(&corners_[first], count);
+  if (!(look.clip == clip_)) {
+    clip_ = look.clip;
+    clipPixels_ = PixelsOf(look.clip).Intersection({0, 0, width_, height_});
+  }
+  Box seen = pixels.Intersection(clipPixels_);
+  if (seen.Width() <= 0 || seen.Height() <= 0) {
+    corners_.resize(first);
+  } else if (look.clip.left > -1e8f && !(seen == pixels)) {
+    Clip(clipPixels_, first, perShape, look, page);
+  } else {
+    Keep(look, first, perShape, page, seen);
+  }
+}
+
+Box Painter::PixelsOf(const Box& world) {
+  Vec2 a = view_ * Vec2{world.left, world.bottom}, b = view_ * Vec2{world.right, world.top};
+  Vec2 c = view_ * Vec2{world.left, world.top}, d = view_ * Vec2{world.right, world.bottom};
+  return {std::min({a.x, b.x, c.x, d.x}), std::min({a.y, b.y, c.y, d.y}), std::max({a.x, b.x, c.x, d.x}),
+          std::max({a.y, b.y, c.y, d.y})};
+}
+
+// Cuts the shapes from `first` on, which are the last ones.
+void Painter::Clip(const Box& pixels, size_t first, size_t perShape, const Look& look, int page) {
+  uncut_.assign(corners_.begin() + std::ptrdiff_t(first), corners_.end());
+  corners_.resize(first);
+  for (size_t at = 0; at + perShape <= uncut_.size(); at += perShape) {
+    SDL_Vertex shape[mostCorners + 4];
+    std::copy_n(uncut_.begin() + std::ptrdiff_t(at), perShape, shape);
+    size_t count = Cut(shape, perShape, pixels);
+    if (count < 3) continue;
+    size_t start = corners_.size();
+    corners_.insert(corners_.end(), shape, shape + count);
+    Keep(look, start, count, page, BoundsOf(shape, count));
+  }
+}
+
+void Painter::Keep(const Look& look, size_t first, size_t perShape, int page, const Box& pixels) {
+  pieces_.push_back(
+      {OrderOf(look), page, uint32_t(first), uint32_t(corners_.size() - first), uint32_t(perShape), pixels});
+}
+
+struct Painter::Cells {
+  int from, to;  // rows
+  uint32_t columns;
+};
+
+Painter::Cells Painter::Touched(const Box& pixels) const {
+  auto cell = [](float at, float size, int count) { return std::clamp(int(at / size * float(count)), 0, count - 1); };
+  int left = cell(pixels.left, width_, columns), right = cell(pixels.right, width_, columns);
+  uint32_t bits = (right == 31 ? 0xffffffffu : (2u << right) - 1) & ~((1u << left) - 1);
+  return {cell(pixels.bottom, height_, rows), cell(pixels.top, height_, rows), bits};
+}
+
+// A piece may join an earlier batch of its page if nothing painted since lies below it.
+uint32_t Painter::BatchFor(const Piece& piece, const Pictures& pictures) {
+  Cells cells = Touched(piece.pixels);
+  auto overlaps = [&](const Batch& batch) {
+    uint32_t common = 0;
+    for (int row = cells.from; row <= cells.to; ++row) common |= batch.touched[size_t(row)];
+    return (common & cells.columns) != 0;
+  };
+  size_t chosen = plan_.size();
+  size_t last = plan_.size() > batchesLookedBack ? plan_.size() - batchesLookedBack : 0;
+  for (size_t i = plan_.size(); i-- > last;) {
+    Batch& batch = plan_[i];
+    bool plain = piece.page == Sprite::anyPage && pictures.HasWhite(batch.page);
+    bool overPlain = batch.page == Sprite::anyPage && pictures.HasWhite(piece.page);
+    if (batch.page == piece.page || plain || overPlain) {
+      chosen = i;
+      break;
+    }
+    if (overlaps(batch)) break;
+  }
+  if (chosen == plan_.size()) plan_.push_back({piece.page});
+  Batch& batch = plan_[chosen];
+  if (batch.page == Sprite::anyPage) batch.page = piece.page;
+  for (int row = cells.from; row <= cells.to; ++row) batch.touched[size_t(row)] |= cells.columns;
+  batch.vertexCount += piece.count;
+  batch.indexCount += piece.count / piece.perShape * (piece.perShape - 2) * 3;
+  return uint32_t(chosen);
+}
+
+void Painter::End(SDL_Renderer* renderer, Pictures& pictures) {
+  auto before = [](const Piece& a, const Piece& b) { return a.order < b.order; };
+  if (!std::is_sorted(pieces_.begin(), pieces_.end(), before)) {
+    std::stable_sort(pieces_.begin(), pieces_.end(), before);
+  }
+  plan_.clear();
+  batchOf_.clear();
+  for (const Piece& piece : pieces_) batchOf_.push_back(BatchFor(piece, pictures));
+  Gather(pictures);
+  Send(renderer, pictures);
+}
+
+void Painter::Gather(Pictures& pictures) {
+  uint32_t vertexCount = 0, indexCount = 0;
+  for (Batch& batch : plan_) {
+    if (batch.page == Sprite::anyPage) batch.page = pictures.WhitePage();
+    batch.firstVertex = vertexCount;
+    batch.firstIndex = indexCount;
+    vertexCount += std::exchange(batch.vertexCount, 0);
+    indexCount += std::exchange(batch.indexCount, 0);
+  }
+  vertices_.resize(vertexCount);
+  indices_.resize(indexCount);
+  for (size_t i = 0; i < pieces_.size(); ++i) {
+    const Piece& piece = pieces_[i];
+    Batch& batch = plan_[batchOf_[i]];
+    SDL_Vertex* vertex = &vertices_[batch.firstVertex + batch.vertexCount];
+    std::copy_n(&corners_[piece.first], piece.count, vertex);
+    if (piece.page == Sprite::anyPage) {
+      Vec2 white = pictures.WhitePoint(batch.page);
+      for (uint32_t k = 0; k < piece.count; ++k) vertex[k].tex_coord = {white.x, white.y};
+    }
+    int* index = &indices_[batch.firstIndex + batch.indexCount];
+    for (uint32_t shape = 0; shape < piece.count; shape += piece.perShape) {
+      int centre = int(batch.vertexCount + shape);
+      for (int k = 2; k < int(piece.perShape); ++k) {
+        *index++ = centre;
+        *index++ = centre + k - 1;
+        *index++ = centre + k;
+      }
+    }
+    batch.vertexCount += piece.count;
+    batch.indexCount = uint32_t(index - &indices_[batch.firstIndex]);
+  }
+}
+
+void Painter::Send(SDL_Renderer* renderer, Pictures& pictures) {
+  for (const Batch& batch : plan_) {
+    SDL_Texture* texture = pictures.Texture(batch.page);
+    if (!texture) continue;
+    SDL_RenderGeometry(renderer, texture, &vertices_[batch.firstVertex], int(batch.vertexCount),
+                       &indices_[batch.firstIndex], int(batch.indexCount));
+    ++batches;
+    triangles += int(batch.indexCount / 3);
+  }
+}
+
+}  // namespace tumbro

@@ -1,0 +1,102 @@
+// Turns what components show into triangles, sorts them and sends them to the renderer in few batches.
+//
+// A component paints in its node's local coordinates. Colours are straight and get the look's tint; `glow` is the share
+// that is added to what lies below instead of covering it.
+#pragma once
+#include <SDL2/SDL.h>
+
+#include <array>
+#include <cstdint>
+#include <span>
+#include <vector>
+
+#include "platform/paint/Sprite.h"
+#include "platform/scene/Look.h"
+
+namespace tumbro {
+
+class Pictures;
+
+enum class Side { Left, Right, Bottom, Top };
+inline auto Names(Side*) {
+  return std::array{"Left", "Right", "Bottom", "Top"};
+}
+
+class Painter {
+ public:
+  struct Corner {
+    Vec2 at;
+    float u = 0, v = 0;
+    Colour colour{};
+  };
+
+  // `local` is where the whole, untrimmed picture goes. Left and right, or top and bottom, may be swapped to mirror it.
+  void Quad(const Look&, const Box& local, const Sprite&, const Colour&, float glow = 0);
+  // The same, placed in the node's space first: for particles and other small things without a node.
+  void Quad(const Look&, const Matrix& place, const Box& local, const Sprite&, const Colour&, float glow = 0);
+  // `unit`: art pixels per local unit, which gives borders and tiles their size.
+  void Sliced(const Look&, const Box& local, const Sprite&, const Colour&, float unit, float glow = 0);
+  void Tiled(const Look&, const Box& local, const Sprite&, const Colour&, float unit, float glow = 0);
+  // These show only a part of 0 to 1.
+  void Linear(const Look&, const Box& local, const Sprite&, const Colour&, float part, Side from, float glow = 0);
+  void Radial(const Look&, const Box& local, const Sprite&, const Colour&, float part, bool clockwise = true,
+              float glow = 0);  // from the top
+  // A convex shape of 3 to 12 corners, each with its own place on the page and its own colour.
+  void Polygon(const Look&, std::span<const Corner>, int page, const Colour& = {}, float glow = 0);
+  // Many rectangles of one page at once, four corners each.
+  void Quads(const Look&, std::span<const Corner>, int page, const Colour& = {}, float glow = 0);
+
+  float PixelsPerUnit() const { return view_.ScaleX(); }     // of a world unit
+  Vec2 ToPixels(Vec2 world) const { return view_ * world; }  // y downwards
+
+  // A camera's turn: `view` leads from the world to pixels, y downwards.
+  void Begin(const Matrix& view, int width, int height, bool premultiplied = true);
+  void End(SDL_Renderer*, Pictures&);
+  // Sends the triangles of the last `End` once more: what benchmarks compare a frame with.
+  void SendAgain(SDL_Renderer* renderer, Pictures& pictures) { Send(renderer, pictures); }
+
+  int batches = 0;  // of this frame
+  int triangles = 0;
+
+ private:
+  // Shapes that one component painted at once.
+  struct Piece {
+    uint64_t order;
+    int page;
+    uint32_t first, count;  // corners
+    uint32_t perShape;      // corners of each convex shape
+    Box pixels;
+  };
+  struct Batch {
+    int page;
+    uint32_t vertexCount = 0, indexCount = 0;
+    uint32_t firstVertex = 0, firstIndex = 0;
+    std::array<uint32_t, 64> touched{};  // a coarse grid over the screen: a row each, a bit for each column
+  };
+  struct Cells;
+
+  void Add(const Look&, const Matrix& toWorld, const Corner*, size_t count, size_t perShape, int page, const Colour&,
+           float glow);
+  void Clip(const Box& pixels, size_t first, size_t perShape, const Look&, int page);
+  void Keep(const Look&, size_t first, size_t perShape, int page, const Box& pixels);
+  Box PixelsOf(const Box& world);
+  Cells Touched(const Box& pixels) const;
+  uint32_t BatchFor(const Piece&, const Pictures&);
+  void Gather(Pictures&);
+  void Send(SDL_Renderer*, Pictures&);
+
+  Matrix view_;
+  float width_ = 0, height_ = 0;
+  bool premultiplied_ = true;
+  Box clip_, clipPixels_;  // the last look's, as it was and on the screen
+  std::vector<Corner> scratch_;
+  std::vector<Piece> pieces_;
+  std::vector<SDL_Vertex> corners_;
+  std::vector<SDL_Vertex> uncut_;
+  std::vector<Batch> plan_;
+  std::vector<uint32_t> batchOf_;
+  std::vector<SDL_Vertex> vertices_;
+  std::vector<int> indices_;
+};
+
+}  // namespace tumbro

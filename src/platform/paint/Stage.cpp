@@ -1,0 +1,106 @@
+#include "platform/paint/Stage.h"
+
+#include <SDL2/SDL_image.h>
+
+#include <algorithm>
+
+#include "platform/base/Log.h"
+#include "platform/paint/Camera.h"
+#include "platform/paint/Canvas.h"
+#include "platform/paint/Fonts.h"
+#include "platform/paint/Pictures.h"
+#include "platform/paint/Screen.h"
+#include "platform/scene/Services.h"
+
+namespace tumbro {
+
+void Stage::Init() {
+  The<Screen>().onChange.push_back([this] { FitCanvases(); });
+  The<World>().During(Phase::Paint, [this] {
+    FitCanvases();
+    if (painting) Paint();
+  });
+}
+
+void Stage::Use(SDL_Renderer* renderer) {
+  renderer_ = renderer;
+  The<Pictures>().Use(renderer);
+  The<Fonts>().DropPictures();
+}
+
+void Stage::Enter(Camera& camera) {
+  auto later = [](const Camera* a, const Camera* b) { return a->order < b->order; };
+  cameras_.insert(std::upper_bound(cameras_.begin(), cameras_.end(), &camera, later), &camera);
+  FitCanvases();
+}
+
+void Stage::Leave(Camera& camera) {
+  std::erase(cameras_, &camera);
+}
+
+void Stage::Enter(Canvas& canvas) {
+  canvases_.push_back(&canvas);
+  canvas.Fit();
+}
+
+void Stage::Leave(Canvas& canvas) {
+  std::erase(canvases_, &canvas);
+}
+
+void Stage::FitCanvases() {
+  for (Canvas* canvas : canvases_) canvas->Fit();
+}
+
+void Stage::Paint() {
+  if (!renderer_) return;
+  auto& screen = The<Screen>();
+  auto& pictures = The<Pictures>();
+  World& world = The<World>();
+  painter.batches = painter.triangles = 0;
+  SDL_SetRenderDrawColor(renderer_, 0, 0, 0, 255);
+  SDL_RenderClear(renderer_);
+  for (Camera* camera : cameras_) {
+    Matrix upsideDown{1, 0, 0, -1, 0, float(screen.height)};
+    painter.Begin(upsideDown * camera->Projection(), screen.width, screen.height, pictures.Premultiplied());
+    if (camera->background.a > 0) PaintBackground(camera->View(), camera->background);
+    auto show = [&](Node& node, const Look& look) {
+      if (camera->layers >> node.layer & 1) TreeWalk::Paint(node, painter, look);
+    };
+    TreeWalk::From(world.Scene(), {}, show);
+    TreeWalk::From(world.Kept(), {}, show);
+    painter.End(renderer_, pictures);
+  }
+}
+
+void Stage::PaintBackground(const Box& view, const Colour& colour) {
+  Look look;
+  look.canvas = -32768;
+  look.placement.z = 1e9f;
+  painter.Quad(look, view, *The<Pictures>().Find(""), colour);
+}
+
+std::vector<uint32_t> Stage::Pixels() const {
+  if (!renderer_) return {};
+  auto& screen = The<Screen>();
+  std::vector<uint32_t> pixels(size_t(screen.width) * size_t(screen.height));
+  SDL_Rect all{0, 0, screen.width, screen.height};
+  if (SDL_RenderReadPixels(renderer_, &all, SDL_PIXELFORMAT_RGBA32, pixels.data(), screen.width * 4)) {
+    LogError(std::string("can't read the picture back: ") + SDL_GetError());
+    return {};
+  }
+  return pixels;
+}
+
+bool Stage::SavePicture(const std::filesystem::path& png) const {
+  std::vector<uint32_t> pixels = Pixels();
+  if (pixels.empty()) return false;
+  int width = The<Screen>().width, height = The<Screen>().height;
+  SDL_Surface* surface =
+      SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32);
+  bool saved = surface && IMG_SavePNG(surface, png.string().c_str()) == 0;
+  SDL_FreeSurface(surface);
+  if (!saved) LogError(png.string() + ": " + SDL_GetError());
+  return saved;
+}
+
+}  // namespace tumbro

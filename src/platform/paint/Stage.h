@@ -1,0 +1,45 @@
+// Shows the world: every frame each camera paints what it sees. Without a renderer only the canvases are kept in place.
+#pragma once
+#include <SDL2/SDL.h>
+
+#include <cstdint>
+#include <filesystem>
+#include <vector>
+
+#include "platform/paint/Painter.h"
+
+namespace tumbro {
+
+class Camera;
+class Canvas;
+
+class Stage {
+ public:
+  Painter painter;
+  bool painting = true;  // off: frames pass unseen, `Paint` still works on demand
+
+  void Init();
+  // Call with nullptr before the renderer ends, and again after it has lost its textures. Presenting is the caller's.
+  void Use(SDL_Renderer*);
+  void Paint();
+  // What was painted last, as rows of RGBA8888 from the top; empty without a renderer.
+  std::vector<uint32_t> Pixels() const;
+  bool SavePicture(const std::filesystem::path& png) const;
+
+  // Cameras and canvases enter and leave by themselves.
+  const std::vector<Camera*>& Cameras() const { return cameras_; }  // in their order
+  void Enter(Camera&);
+  void Leave(Camera&);
+  void Enter(Canvas&);
+  void Leave(Canvas&);
+  void FitCanvases();
+
+ private:
+  void PaintBackground(const Box& view, const Colour&);
+
+  std::vector<Camera*> cameras_;
+  std::vector<Canvas*> canvases_;
+  SDL_Renderer* renderer_ = nullptr;
+};
+
+}  // namespace tumbro

@@ -1,0 +1,164 @@
+#include "platform/paint/TextLayout.h"
+
+#include <algorithm>
+
+#include "platform/paint/Fonts.h"
+#include "platform/paint/TextMarkup.h"
+#include "platform/paint/TextShaping.h"
+#include "platform/scene/Services.h"
+
+namespace tumbro {
+
+namespace {
+
+using Piece = ShapedText::Piece;
+
+struct Line {
+  size_t from, to;  // pieces
+  float width;      // without spaces at its end
+  float size;       // of its largest letters
+};
+
+std::vector<Line> BreakLines(const ShapedText& text, float room, float size) {
+  std::vector<Line> lines;
+  Line line{0, 0, 0, 0};
+  float end = 0;  // spaces included
+  size_t chance = 0;
+  auto finish = [&](size_t to, size_t next) {
+    line.to = to;
+    line.width = line.size = end = 0;
+    for (size_t i = line.from; i < to; ++i) {
+      end += text.pieces[i].width;
+      line.size = std::max(line.size, text.pieces[i].size);
+      if (!text.pieces[i].space) line.width = end;
+    }
+    if (line.size == 0) line.size = size;
+    lines.push_back(line);
+    line.from = chance = next;
+    end = 0;
+  };
+  for (size_t i = 0; i < text.pieces.size(); ++i) {
+    const Piece& piece = text.pieces[i];
+    if (piece.newLine) {
+      finish(i, i + 1);
+      continue;
+    }
+    if (piece.mayBreakBefore) chance = i;
+    if (room > 0 && !piece.space && end + piece.width > room + .01f && chance > line.from) {
+      i = chance;
+      finish(i, i);
+    }
+    end += text.pieces[i].width;
+  }
+  finish(text.pieces.size(), text.pieces.size());
+  return lines;
+}
+
+// From the order of reading to that of the eye: runs of higher levels turn round first.
+std::vector<size_t> VisualOrder(const ShapedText& text, const Line& line) {
+  std::vector<size_t> order;
+  uint8_t highest = 0;
+  for (size_t i = line.from; i < line.to; ++i) {
+    order.push_back(i);
+    highest = std::max(highest, text.pieces[i].level);
+  }
+  for (int level = highest; level > 0; --level) {
+    auto inside = [&](size_t piece) { return text.pieces[piece].level >= level; };
+    for (auto from = order.begin(); from != order.end();) {
+      from = std::find_if(from, order.end(), inside);
+      auto to = std::find_if_not(from, order.end(), inside);
+      std::reverse(from, to);
+      from = to;
+    }
+  }
+  return order;
+}
+
+TextLayout Place(const ShapedText& text, const TextStyle& style, float room) {
+  auto& fonts = The<Fonts>();
+  TextLayout layout;
+  layout.rightToLeft = text.rightToLeft;
+  std::vector<Line> lines = BreakLines(text, room, style.size);
+  for (const Line& line : lines) layout.size.x = std::max(layout.size.x, line.width);
+  float top = 0;
+  for (const Line& line : lines) {
+    float baseline = top - fonts.Ascent() * line.size;
+    float spare = layout.size.x - line.width;
+    float x = style.align == Align::Left ? 0 : style.align == Align::Centre ? spare / 2 : spare;
+    if (layout.lines++ == 0) layout.capTop = baseline + fonts.CapHeight() * line.size;
+    if (text.rightToLeft) {  // spaces at the line's end hang out on the left
+      for (size_t i = line.to; i > line.from && text.pieces[i - 1].space; --i) x -= text.pieces[i - 1].width;
+    }
+    for (size_t index : VisualOrder(text, line)) {
+      const Piece& piece = text.pieces[index];
+      for (uint32_t i = 0; i < piece.glyphs; ++i) {
+        layout.glyphs.push_back(text.glyphs[piece.firstGlyph + i]);
+        layout.glyphs.back().at += {x, baseline};
+      }
+      x += piece.width;
+    }
+    layout.lastBaseline = baseline;
+    layout.size.y = -(top - fonts.LineHeight() * line.size);
+    top -= fonts.LineHeight() * line.size * style.lineSpacing;
+  }
+  return layout;
+}
+
+bool Fits(const TextLayout& layout, float scale, Vec2 room) {
+  float height = layout.capTop - layout.lastBaseline;
+  return (room.x <= 0 || layout.size.x * scale <= room.x + .1f) && (room.y <= 0 || height * scale <= room.y + .1f);
+}
+
+}  // namespace
+
+TextLayout TextLayout::Arrange(std::string_view text, const TextStyle& style, float width) {
+  MarkedText marked = MarkedText::Read(text, style);
+  TextLayout layout = Place(ShapedText::Shape(marked, style), style, width);
+  layout.plain = std::move(marked.plain);
+  return layout;
+}
+
+TextLayout TextLayout::Fit(std::string_view text, const TextStyle& style, Vec2 room, bool wrap) {
+  constexpr float leastInOneLine = .8f, least = .4f, step = .05f;
+  MarkedText marked = MarkedText::Read(text, style);
+  ShapedText shaped = ShapedText::Shape(marked, style);
+  TextLayout layout = Place(shaped, style, wrap ? room.x : 0);
+  float scale = 1;
+  if (!wrap && (room.x <= 0 || Fits(layout, leastInOneLine, room))) {
+    float height = layout.capTop - layout.lastBaseline;
+    if (room.x > 0) scale = std::min(scale, room.x / std::max(layout.size.x, 1.f));
+    if (room.y > 0) scale = std::min(scale, room.y / std::max(height, 1.f));
+  } else if (!Fits(layout, 1, room)) {
+    for (scale = wrap ? 1 - step : leastInOneLine; scale > least; scale -= step) {
+      layout = Place(shaped, style, room.x / scale);
+      if (Fits(layout, scale, room)) break;
+    }
+  }
+  layout.Scale(scale);
+  layout.plain = std::move(marked.plain);
+  return layout;
+}
+
+void TextLayout::Scale(float factor) {
+  if (factor == 1) return;
+  for (Glyph& glyph : glyphs) {
+    glyph.at = glyph.at * factor;
+    glyph.size *= factor;
+    glyph.advance *= factor;
+  }
+  size = size * factor;
+  capTop *= factor;
+  lastBaseline *= factor;
+}
+
+Vec2 TextLayout::Caret(size_t letter) const {
+  const Glyph* before = nullptr;
+  for (const Glyph& glyph : glyphs) {
+    if (glyph.letter == letter) return glyph.at;
+    if (glyph.letter < letter && (!before || glyph.letter >= before->letter)) before = &glyph;
+  }
+  if (!before) return {0, lastBaseline};
+  return {before->at.x + before->advance, before->at.y};
+}
+
+}  // namespace tumbro

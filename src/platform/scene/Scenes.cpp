@@ -1,0 +1,82 @@
+#include "platform/scene/Scenes.h"
+
+#include <algorithm>
+#include <iterator>
+#include <sstream>
+
+#include "platform/base/Log.h"
+#include "platform/paint/Pictures.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+
+namespace tumbro {
+namespace {
+
+constexpr float prepared = .9f;
+
+}  // namespace
+
+Type Scenes::Describe() {
+  return Described<Scenes>("Scenes", {Field("Active", &Scenes::active_)}, {Operation("Load", &Scenes::Load)});
+}
+
+void Scenes::Init() {
+  The<World>().During(Phase::SceneChange, [this] { Change(); });
+}
+
+double Scenes::SinceLoaded() const {
+  return The<World>().clock.time - loadedAt_;
+}
+
+std::vector<std::string> Scenes::GroupsOf(const std::string& name) const {
+  auto root = The<Templates>().Load("scenes/" + name).document.document_element();
+  std::istringstream words(root.attribute("pictures").value());
+  return {std::istream_iterator<std::string>(words), {}};
+}
+
+std::shared_ptr<SceneLoading> Scenes::LoadInBackground(std::string name) {
+  auto loading = std::make_shared<SceneLoading>();
+  for (auto& group : GroupsOf(name)) The<Pictures>().LoadInBackground(group);
+  loading->name_ = std::move(name);
+  loading_.push_back(loading);
+  return loading;
+}
+
+void Scenes::Change() {
+  if (!next_.empty()) Show(std::exchange(next_, {}));
+  if (loading_.empty()) return;
+  auto first = loading_.front();
+  Advance(*first);
+  if (first->Done()) loading_.erase(loading_.begin());
+}
+
+void Scenes::Advance(SceneLoading& loading) {
+  float pictures = GroupsOf(loading.name_).empty() ? 1 : The<Pictures>().Progress();
+  loading.progress_ = std::max(loading.progress_, prepared * pictures);
+  if (pictures < 1 || !loading.activate) return;
+  Show(loading.name_);
+  loading.progress_ = 1;
+}
+
+void Scenes::Show(const std::string& name) {
+  World& world = The<World>();
+  try {
+    auto groups = GroupsOf(name);
+    for (auto& group : groups) The<Pictures>().LoadGroup(group);
+    The<Templates>().Make("scenes/" + name, world.Scene(), [&](Node& top) {
+      world.ClearScene(&top);
+      active_ = name;
+      loadedAt_ = world.clock.time;
+    });
+    for (auto& group : groups_) {
+      if (std::find(groups.begin(), groups.end(), group) == groups.end()) The<Pictures>().DropGroup(group);
+    }
+    groups_ = std::move(groups);
+  } catch (const BadTemplate& error) {
+    LogError(error.what());
+    return;
+  }
+  for (size_t i = 0; i < onLoaded.size(); ++i) onLoaded[i]();
+}
+
+}  // namespace tumbro

@@ -1,0 +1,149 @@
+#include "platform/sound/Sounds.h"
+
+#include <SDL2/SDL.h>
+#include <SDL2/SDL_mixer.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/base/Log.h"
+#include "platform/files/Folders.h"
+#include "platform/scene/Services.h"
+
+namespace tumbro {
+namespace {
+
+constexpr int channels = 32;
+constexpr double shortestRepeat = .03;  // the same clip twice at once is only louder
+constexpr float patience = .25f;        // a sound later than this no longer fits what is seen
+
+}  // namespace
+
+void Sounds::Init() {
+  std::error_code error;
+  for (auto& file : std::filesystem::directory_iterator(The<Folders>().built / "sound" / "effects", error)) {
+    if (file.path().extension() == ".ogg") clips_[file.path().stem()].path = file.path();
+  }
+  if (error) LogWarning("no sound effects: " + error.message());
+  music_.SetFolder(The<Folders>().built / "sound" / "music");
+  if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) {
+    LogInfo(std::string("playing without sound: ") + SDL_GetError());
+    return;
+  }
+  device_ = Device::Opening;
+  loader_ = std::thread([this] { OpenAndLoad(); });
+}
+
+Sounds::~Sounds() {
+  closing_ = true;
+  if (!loader_.joinable()) return;
+  loader_.join();
+  if (device_ == Device::Open) {
+    Mix_HookMusic(nullptr, nullptr);
+    Mix_HaltChannel(-1);
+    for (auto& [name, clip] : clips_) Mix_FreeChunk(clip.chunk);
+    Mix_CloseAudio();
+  }
+  Mix_Quit();
+  SDL_QuitSubSystem(SDL_INIT_AUDIO);
+}
+
+void Sounds::OpenAndLoad() {
+  Mix_Init(MIX_INIT_OGG);
+  if (Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) != 0) {
+    LogInfo(std::string("playing without sound: ") + Mix_GetError());
+    device_ = Device::Missing;
+    return;
+  }
+  Mix_AllocateChannels(channels);
+  Mix_HookMusic([](void* music, uint8_t* bytes,
+                   int count) { static_cast<Music*>(music)->Fill(reinterpret_cast<int16_t*>(bytes), count / 4); },
+                &music_);
+  device_ = Device::Open;
+  for (auto& [name, clip] : clips_) {
+    if (closing_) return;
+    clip.chunk = Mix_LoadWAV(clip.path.c_str());
+    if (!clip.chunk) LogWarning("can't play " + clip.path.string() + ": " + Mix_GetError());
+  }
+}
+
+void Sounds::Play(std::string_view name, float delay, bool loop) {
+  if (name.empty()) return;
+  auto clip = clips_.find(name);
+  if (clip == clips_.end()) return LogWarning("no sound \"" + std::string(name) + '"');
+  Waiting effect{&clip->second, clip->first, delay, loop};
+  if (delay > 0) {
+    waiting_.push_back(std::move(effect));
+  } else {
+    Start(effect);
+  }
+}
+
+void Sounds::Start(const Waiting& effect) {
+  Clip& clip = *effect.clip;
+  if (clip.lastStart >= 0 && now_ - clip.lastStart < shortestRepeat) return;
+  clip.lastStart = now_;
+  if (onStart) onStart(effect.name);
+  if (Sound(effect)) return;
+  loading_.push_back(effect);
+  loading_.back().seconds = effect.loop ? 10 : patience;
+}
+
+bool Sounds::Sound(const Waiting& effect) {
+  if (device_ == Device::Missing) return true;
+  Mix_Chunk* chunk = effect.clip->chunk;
+  if (!chunk) return false;
+  int channel = Mix_PlayChannel(-1, chunk, effect.loop ? -1 : 0);
+  if (channel < 0) return true;  // thirty at once: nobody misses this one
+  Mix_Volume(channel, effectsMuted_ ? 0 : int(std::lround(effectsVolume_ * MIX_MAX_VOLUME)));
+  return true;
+}
+
+void Sounds::StopAllEffects() {
+  waiting_.clear();
+  loading_.clear();
+  if (device_ != Device::Open) return;
+  Mix_HaltChannel(-1);
+}
+
+void Sounds::SetEffectsVolume(float volume) {
+  effectsVolume_ = std::clamp(volume, 0.f, 1.f);
+  ApplyEffectsVolume();
+}
+
+void Sounds::MuteEffects(bool muted) {
+  effectsMuted_ = muted;
+  ApplyEffectsVolume();
+}
+
+void Sounds::ApplyEffectsVolume() {
+  if (device_ != Device::Open) return;
+  int steps = effectsMuted_ ? 0 : int(std::lround(effectsVolume_ * MIX_MAX_VOLUME));
+  Mix_Volume(-1, steps);
+}
+
+void Sounds::Update(float gameSeconds, float realSeconds) {
+  now_ += realSeconds;
+  std::erase_if(loading_, [&](Waiting& effect) { return Sound(effect) || (effect.seconds -= realSeconds) < 0; });
+
+  std::vector<Waiting> due;
+  std::erase_if(waiting_, [&](Waiting& effect) {
+    effect.seconds -= gameSeconds;
+    if (effect.seconds > 0) return false;
+    due.push_back(std::move(effect));
+    return true;
+  });
+  for (const Waiting& effect : due) Start(effect);
+}
+
+void Sounds::Pause() {
+  music_.Pause(true);
+  if (device_ == Device::Open) Mix_Pause(-1);
+}
+
+void Sounds::Resume() {
+  music_.Pause(false);
+  if (device_ == Device::Open) Mix_Resume(-1);
+}
+
+}  // namespace tumbro

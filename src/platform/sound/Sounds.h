@@ -1,0 +1,79 @@
+// Effects and music. A device without a sound card plays in silence: everything else stays the same.
+#pragma once
+#include <atomic>
+#include <filesystem>
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <thread>
+#include <vector>
+
+#include "platform/sound/Music.h"
+
+struct Mix_Chunk;
+
+namespace tumbro {
+
+class Sounds {
+ public:
+  Sounds() = default;
+  ~Sounds();
+  void Init();  // returns at once: the device opens and the clips load on a thread of their own
+
+  bool IsOpen() const { return device_ == Device::Open; }  // false as well while there is no sound card
+
+  // The delay is game time. An unknown clip is a line in the log.
+  void Play(std::string_view clip, float delay = 0, bool loop = false);
+  void StopAllEffects();  // delayed ones as well
+  void SetEffectsVolume(float volume);
+  void MuteEffects(bool muted);
+  bool EffectsMuted() const { return effectsMuted_; }
+
+  // Loops, and cross-fades from what plays now. An empty name fades to silence.
+  void PlayMusic(std::string_view name, float fadeSeconds = 1) { music_.Play(name, fadeSeconds); }
+  const std::string& PlayingMusic() const { return music_.Name(); }
+  void SetMusicVolume(float volume) { music_.SetVolume(volume); }  // 0 to 1; the mute switch is another matter
+  float MusicVolume() const { return music_.Volume(); }
+  void MuteMusic(bool muted) { music_.Mute(muted); }
+  bool MusicMuted() const { return music_.Muted(); }
+
+  void Update(float gameSeconds, float realSeconds);  // once a frame
+  void Pause();                                       // the game leaves the screen
+  void Resume();
+
+  std::function<void(std::string_view clip)> onStart;  // each effect that begins, heard or not: for tests
+
+ private:
+  struct Clip {
+    std::filesystem::path path;
+    std::atomic<Mix_Chunk*> chunk = nullptr;
+    double lastStart = -1;
+  };
+  struct Waiting {
+    Clip* clip;
+    std::string name;
+    float seconds;  // until it begins
+    bool loop;
+  };
+  enum class Device { Opening, Open, Missing };
+
+  void OpenAndLoad();
+  void Start(const Waiting&);
+  bool Sound(const Waiting&);  // false: its clip is still loading
+  void ApplyEffectsVolume();
+
+  std::map<std::string, Clip, std::less<>> clips_;
+  std::vector<Waiting> waiting_;
+  std::vector<Waiting> loading_;  // begun, but the clip isn't there yet; `seconds` counts down to giving up
+  std::atomic<Device> device_ = Device::Missing;
+  std::atomic<bool> closing_ = false;
+  std::thread loader_;
+  Music music_;
+  double now_ = 0;  // real time
+  float effectsVolume_ = 1;
+  bool effectsMuted_ = false;
+};
+
+}  // namespace tumbro

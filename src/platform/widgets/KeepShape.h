@@ -1,0 +1,21 @@
+#pragma once
+#include "platform/scene/Component.h"
+#include "platform/scene/Describe.h"
+
+namespace tumbro {
+
+// Gives its node, in the middle of its parent, the greatest size of this shape that fits: or the least that covers it.
+class KeepShape final : public Component {
+ public:
+  static Type Describe();
+  Vec2 shape{1080, 1920};
+  bool cover = false;
+
+  void BecameEnabled() override { Fit(); }
+  void LateUpdate() override { Fit(); }
+
+ private:
+  void Fit();
+};
+
+}  // namespace tumbro

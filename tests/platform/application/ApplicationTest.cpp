@@ -1,0 +1,50 @@
+#include "platform/application/Application.h"
+
+#include <gtest/gtest.h>
+
+#include "platform/application/Pace.h"
+
+namespace tumbro {
+namespace {
+
+Options Read(std::vector<std::string> words) {
+  words.insert(words.begin(), "tumbro");
+  std::vector<char*> arguments;
+  for (auto& word : words) arguments.push_back(word.data());
+  Options options;
+  options.Read(int(arguments.size()), arguments.data());
+  return options;
+}
+
+TEST(Options, AreReadOrExplained) {
+  Options options = Read({"--size", "720x1600", "--data", "/some/where", "--scene", "Home"});
+  EXPECT_EQ(options.width, 720);
+  EXPECT_EQ(options.height, 1600);
+  EXPECT_EQ(options.data, "/some/where");
+  EXPECT_EQ(options.scene, "Home");
+  for (auto wrong : {std::vector<std::string>{"--sise", "1x1"},
+                     {"--size"},
+                     {"--size", "1080"},
+                     {"--size", "0x5"},
+                     {"--size", "9x9x"}}) {
+    EXPECT_THROW(Read(wrong), std::invalid_argument) << wrong.back();
+  }
+}
+
+TEST(Pace, EvensTremblingOutWithoutLosingTime) {
+  Pace pace(60);
+  float measured = 0, shown = 0;
+  for (float tremble : {0.f, .003f, -.002f, .001f, -.004f, .002f, 0.f}) {
+    float even = pace.Even(1 / 60.f + tremble);
+    EXPECT_FLOAT_EQ(even, 1 / 60.f);
+    measured += 1 / 60.f + tremble;
+    shown += even;
+  }
+  EXPECT_NEAR(measured, shown, .006f);
+  EXPECT_FLOAT_EQ(pace.Even(2 / 60.f + .001f), 2 / 60.f);  // a missed frame
+  EXPECT_FLOAT_EQ(pace.Even(90), 90);                      // a pause
+  EXPECT_FLOAT_EQ(pace.Even(.004f), .004f);                // a display that doesn't make us wait
+}
+
+}  // namespace
+}  // namespace tumbro

@@ -1,0 +1,88 @@
+#include "platform/application/Window.h"
+
+#include <gtest/gtest.h>
+
+#include <csignal>
+
+#include "platform/application/Application.h"
+#include "platform/input/Pointers.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Templates.h"
+#include "platform/scene/World.h"
+
+namespace tumbro {
+namespace {
+
+std::string heard;
+
+void Push(Uint32 type, Uint8 window = 0) {
+  SDL_Event event{};
+  event.type = type;
+  event.window.event = window;
+  SDL_PushEvent(&event);
+}
+
+void PushMouse(Uint32 type, int x, int y) {
+  SDL_Event event{};
+  event.type = type;
+  event.button.button = SDL_BUTTON_LEFT;
+  event.button.x = x;
+  event.button.y = y;
+  SDL_PushEvent(&event);
+}
+
+// Does, frame by frame, what a player and the system would do.
+struct Script : Component {
+  int frame = 0;
+  static Type Describe() { return Described<Script>("Script", {}, {Operation("Click", &Script::Click)}); }
+  void Click() { heard += "click "; }
+  void Paused(bool on) override { heard += on ? "pause " : "resume "; }
+  void Focused(bool on) override { heard += on ? "focus " : "unfocus "; }
+  void Quitting() override { heard += "quit "; }
+  void Destroyed() override { heard += "destroyed "; }
+  void Update() override {
+    if (The<Pointers>().BackPressed()) heard += "back ";
+    if (++frame == 1) {
+      PushMouse(SDL_MOUSEBUTTONDOWN, 30, 40);
+      PushMouse(SDL_MOUSEBUTTONUP, 30, 40);
+    }
+    if (frame == 5) {
+      SDL_Event event{};
+      event.type = SDL_KEYDOWN;
+      event.key.keysym.sym = SDLK_ESCAPE;
+      SDL_PushEvent(&event);
+    }
+    if (frame == 7) {
+      Push(SDL_WINDOWEVENT, SDL_WINDOWEVENT_FOCUS_LOST);
+      Push(SDL_WINDOWEVENT, SDL_WINDOWEVENT_MINIMIZED);
+      Push(SDL_WINDOWEVENT, SDL_WINDOWEVENT_RESTORED);
+      Push(SDL_RENDER_DEVICE_RESET);
+    }
+    if (frame == 9) std::raise(SIGTERM);
+  }
+};
+
+TEST(Window, HandsOnWhatPlayerAndSystemDo) {
+  heard.clear();
+  Options options;
+  options.width = 300;
+  options.height = 400;
+  options.data = std::filesystem::temp_directory_path() / "tumbro-window-test";
+  options.scene = "Scripted";
+  options.prepare = [] {
+    The<Templates>().Know<Script>();
+    The<Templates>().Put("scenes/Scripted", R"(<Node name="top"><Script/><Camera halfHeight="200"/>
+  <Node size="40 40" position="-120 160"><Button clicked="Script.Click"/></Node></Node>)");
+  };
+  {
+    Application application(options);
+    Window window(options.width, options.height, Window::Kind::Unseen);
+    application.Start();
+    window.Play(application);
+  }
+  EXPECT_EQ(heard, "click back unfocus pause resume quit destroyed ");
+  std::filesystem::remove_all(options.data);
+}
+
+}  // namespace
+}  // namespace tumbro

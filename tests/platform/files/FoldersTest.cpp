@@ -1,0 +1,51 @@
+#include "platform/files/Folders.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+#include "platform/files/ScratchFolder.h"
+
+namespace tumbro {
+namespace {
+
+namespace fs = std::filesystem;
+
+TEST(Folders, AWriteMakesItsFolderAndReplacesTheWholeFile) {
+  ScratchFolder scratch;
+  fs::path path = scratch.path / "new" / "save.gd";
+  std::string bytes("first\0part", 10);
+  ASSERT_FALSE(WriteWhole(path, bytes));
+  ASSERT_FALSE(WriteWhole(path, "2nd"));
+  std::string read = "old";
+  ASSERT_FALSE(ReadFile(path, read));
+  EXPECT_EQ(read, "2nd");
+  EXPECT_EQ(std::distance(fs::directory_iterator(path.parent_path()), {}), 1) << "nothing is left lying about";
+}
+
+TEST(Folders, AFailedWriteIsReportedAndHarmsNothing) {
+  ScratchFolder scratch;
+  fs::path path = scratch.path / "save.gd";
+  ASSERT_FALSE(WriteWhole(path, "kept"));
+  fs::create_directory(scratch.path / "save.gd.new");  // stands where the new bytes would go
+  EXPECT_TRUE(WriteWhole(path, "lost"));
+  std::string read;
+  ASSERT_FALSE(ReadFile(path, read));
+  EXPECT_EQ(read, "kept");
+  EXPECT_TRUE(WriteWhole(path / "under a file", "x"));
+  EXPECT_EQ(ReadFile(scratch.path / "none", read), std::errc::no_such_file_or_directory);
+  EXPECT_TRUE(ReadFile(scratch.path, read)) << "a folder has no bytes";
+}
+
+TEST(Folders, TheDataFolderFollowsTheDesktopsSetting) {
+  const char* before = std::getenv("XDG_DATA_HOME");
+  std::string kept = before ? before : "";
+  setenv("XDG_DATA_HOME", "/somewhere/data", 1);
+  EXPECT_EQ(Folders().data, "/somewhere/data/tumbro");
+  unsetenv("XDG_DATA_HOME");
+  EXPECT_EQ(Folders().data, fs::path(std::getenv("HOME")) / ".local/share/tumbro");
+  if (before) setenv("XDG_DATA_HOME", kept.c_str(), 1);
+}
+
+}  // namespace
+}  // namespace tumbro

@@ -1,0 +1,72 @@
+#include "platform/files/Texts.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <optional>
+
+#include "platform/files/Folders.h"
+#include "platform/files/ScratchFolder.h"
+
+namespace tumbro {
+namespace {
+
+struct TextsTest : testing::Test {
+  void SetUp() override {
+    setenv("LC_ALL", "C", 1);
+    The<Folders>().content = scratch.path;
+    ASSERT_FALSE(WriteWhole(scratch.path / "texts/English.txt",
+                            "# note\ntxt_Level = Level\r\ntxt_Gems={0:N0} gems = {1}\n\nbroken\ntxt_Two = a\\nb"));
+    ASSERT_FALSE(WriteWhole(scratch.path / "texts/German.txt", "\xEF\xBB\xBFtxt_Level = Stufe\ntxt_Two =\n"));
+  }
+
+  ScratchFolder scratch;
+  Services services;
+};
+
+TEST_F(TextsTest, AMissingTextIsEnglishAndThenItsKey) {
+  The<Texts>().SetLanguage("German");
+  EXPECT_EQ(Texts::Get("txt_Level"), "Stufe");
+  EXPECT_EQ(Texts::Get("txt_Two"), "a\nb");
+  EXPECT_EQ(Texts::Get("txt_None"), "txt_None");
+  EXPECT_EQ(Texts::Format("txt_Gems", 1500, "joy"), "1,500 gems = joy");
+  EXPECT_EQ(The<Texts>().Languages(), (std::vector<std::string>{"English", "German"}));
+  for (auto name : {"Atlantean", "../texts/German"}) {
+    The<Texts>().SetLanguage(name);
+    EXPECT_EQ(The<Texts>().Language(), "English");
+    EXPECT_EQ(Texts::Get("txt_Level"), "Level");
+  }
+}
+
+TEST_F(TextsTest, ListenersHearChangesAndMayEndEachOther) {
+  The<Texts>();
+  int heard = 0;
+  std::optional<LanguageListener> second;
+  LanguageListener first([&] {
+    ++heard;
+    second.reset();
+  });
+  second.emplace([&] { heard += 100; });
+  The<Texts>().SetLanguage("German");
+  The<Texts>().SetLanguage("German");
+  EXPECT_EQ(heard, 1);
+}
+
+TEST_F(TextsTest, TheDeviceTellsItsLanguage) {
+  struct Case {
+    const char* setting;
+    const char* language;
+  };
+  for (const Case& c : std::initializer_list<Case>{{"de_AT.UTF-8", "German"},
+                                                   {"zh_CN.UTF-8", "ChineseSimplified"},
+                                                   {"zh_TW", "ChineseTraditional"},
+                                                   {"ja", "Japanese"},
+                                                   {"fil_PH", "English"},
+                                                   {"C", "English"}}) {
+    setenv("LC_ALL", c.setting, 1);
+    EXPECT_EQ(DeviceLanguage(), c.language) << c.setting;
+  }
+}
+
+}  // namespace
+}  // namespace tumbro

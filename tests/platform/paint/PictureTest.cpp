@@ -1,0 +1,185 @@
+#include "PaintTest.h"
+#include "platform/paint/Canvas.h"
+#include "platform/paint/Groups.h"
+
+namespace tumbro {
+namespace {
+
+constexpr Colour red{1, 0, 0, 1}, green{0, 1, 0, 1}, blue{0, 0, 1, 1};
+
+TEST_F(PaintTest, ColoursCoverBlendAndGlow) {
+  AddImage("white", {0, 0}, {8, 16}, {0, 0, .4f, 1});
+  AddImage("white", {0, 5}, {2, 2}, red);
+  AddImage("white", {0, 0}, {2, 2}, {1, 0, 0, .5f});
+  AddImage("white", {0, -5}, {2, 2}, red).glow = 1;
+  Show();
+  EXPECT_EQ(At(0, 5), "#FF0000");
+  EXPECT_EQ(At(0, 0), "#800033");
+  EXPECT_EQ(At(0, -5), "#FF0066");
+  EXPECT_EQ(At(3, 0), "#000066");
+}
+
+TEST_F(PaintTest, OrderIsCanvasThenLayerThenDepthThenTree) {
+  AddImage("white", {-3, 0}, {2, 2}, red).node->place.z = -1;
+  AddImage("white", {-3, 0}, {2, 2}, green).node->place.z = 1;
+
+  AddImage("white", {0, 0}, {2, 2}, red);
+  AddImage("white", {0, 0}, {2, 2}, green);
+
+  Image& lifted = AddImage("white", {3, 0}, {2, 2}, red);
+  lifted.node->Add<SortingGroup>().layer = 1;
+  AddImage("white", {3, 0}, {2, 2}, green).node->place.z = -5;
+
+  Node& sheet = world.Scene().Add("sheet");
+  sheet.Add<Canvas>().reference = {100, 200};
+  AddImage(sheet, "white", {0, 50}, {20, 20}, blue);
+  Image& under = AddImage("white", {0, 5}, {2, 2}, red);
+  under.node->Add<SortingGroup>().layer = 9;
+  Show();
+  EXPECT_EQ(At(-3, 0), "#FF0000");
+  EXPECT_EQ(At(0, 0), "#00FF00");
+  EXPECT_EQ(At(3, 0), "#FF0000");
+  EXPECT_EQ(At(0, 5), "#0000FF");
+}
+
+TEST_F(PaintTest, GroupsFadeAndClipWhatLiesBelow) {
+  Node& group = world.Scene().Add("group");
+  group.place.size = {4, 4};
+  group.Add<FadeGroup>().alpha = .5f;
+  group.Add<ClipBox>();
+  AddImage(group, "white", {2, 0}, {4, 2}).node->place.rotation = 30;
+  Show();
+  EXPECT_EQ(At(1.5f, 0), "#808080");
+  EXPECT_EQ(At(2.2f, 0), "#000000");
+}
+
+TEST_F(PaintTest, PicturesAreMirroredAndPartlyFilled) {
+  AddPicture("half", {0xffff0000, 0xff0000ff});
+  AddImage("half", {-3, 5}, {2, 2});
+  AddImage("half", {3, 5}, {2, 2}).flipX = true;
+  Image& linear = AddImage("white", {-3, 0}, {2, 2});
+  linear.mode = Image::Mode::Linear;
+  linear.from = Side::Right;
+  linear.fill = .4f;
+  Image& radial = AddImage("white", {3, 0}, {2, 2});
+  radial.mode = Image::Mode::Radial;
+  radial.fill = .3f;
+  Show();
+  EXPECT_EQ(At(-3.8f, 5), "#FF0000");
+  EXPECT_EQ(At(2.2f, 5), "#0000FF");
+  EXPECT_EQ(At(-2.3f, 0), "#FFFFFF");
+  EXPECT_EQ(At(-3.3f, 0), "#000000");
+  EXPECT_EQ(At(3.5f, .5f), "#FFFFFF");   // the first quarter of the turn
+  EXPECT_EQ(At(3.5f, -.1f), "#FFFFFF");  // and a bit
+  EXPECT_EQ(At(3.5f, -.8f), "#000000");
+  EXPECT_EQ(At(2.5f, .5f), "#000000");
+}
+
+TEST_F(PaintTest, BordersKeepTheirSizeWhenStretched) {
+  // A red frame of one pixel around a blue field, trimmed to all but its empty left column.
+  const uint32_t r = 0xffff0000, b = 0xff0000ff;
+  Sprite framed = *AddPicture("framed", {r, r, r, r, r, b, b, r, r, b, b, r, r, r, r, r}, 4);
+  framed.size = {5, 4};
+  framed.trim = {1, 0, 5, 4};
+  float border[]{2, 1, 1, 1};
+  std::copy(border, border + 4, framed.border);
+  Look look;
+  auto& painter = The<Stage>().painter;
+  SDL_RenderClear(Renderer());
+  painter.Begin({10, 0, 0, -10, 50, 100}, width, height);
+  painter.Sliced(look, {-4, -4, 4, 4}, framed, {}, 1);
+  painter.End(Renderer(), The<Pictures>());
+  pixels = The<Stage>().Pixels();
+  EXPECT_EQ(At(-3.5f, 0), "#000000");  // trimmed
+  EXPECT_EQ(At(-2.7f, 0), "#FF0000");
+  EXPECT_EQ(At(0, 0), "#0000FF");
+  EXPECT_EQ(At(0, 3.7f), "#FF0000");
+  EXPECT_EQ(At(3.7f, 0), "#FF0000");
+}
+
+TEST_F(PaintTest, WhatDoesNotOverlapSharesBatches) {
+  AddPicture("other", {0xff00ff00});
+  for (int i = 0; i < 8; ++i) AddImage(i % 2 ? "white" : "other", {0, float(i * 2 - 8)}, {1, 1});
+  Show();
+  EXPECT_EQ(The<Stage>().painter.batches, 2);
+
+  for (int i = 0; i < 4; ++i) AddImage(i % 2 ? "white" : "other", {3, 0}, {1, 1});
+  Show();
+  EXPECT_EQ(At(3, 0), "#FFFFFF");
+  EXPECT_LE(The<Stage>().painter.batches, 5);
+}
+
+TEST_F(PaintTest, CamerasShowTheirLayersInOrder) {
+  Node& second = world.Scene().Add("second");
+  second.place.position = {100, 0};
+  Camera& camera = second.Add<Camera>();
+  camera.order = 1;
+  camera.layers = 2;
+  camera.halfHeight = 10;
+  AddImage("white", {0, 0}, {4, 4}, red);
+  Node* other = AddImage("white", {100, 0}, {2, 2}, green).node;
+  other->layer = 1;
+  AddImage("white", {103, 0}, {2, 2}, blue);
+  Show();
+  EXPECT_EQ(At(0, 0), "#00FF00");
+  EXPECT_EQ(At(1.5f, 0), "#FF0000");
+  EXPECT_EQ(At(3, 0), "#000000");
+}
+
+TEST_F(PaintTest, PicturesComeBackWithANewRenderer) {
+  AddImage("white", {0, 0}, {2, 2}, red);
+  Show();
+  The<Stage>().Use(nullptr);
+  world.Frame(1 / 60.f);
+  The<Stage>().Use(Renderer());
+  Show();
+  EXPECT_EQ(At(0, 0), "#FF0000");
+}
+
+TEST_F(PaintTest, AMissingPictureIsSeenAndAnUnreadableOneIsNone) {
+  auto& pictures = The<Pictures>();
+  const Sprite* missing = pictures.Find("no/such");
+  ASSERT_TRUE(missing);
+  EXPECT_FALSE(pictures.Has("no/such"));
+  EXPECT_GT(missing->size.x, 0);
+  EXPECT_EQ(AddPicture("no/such", {0xffffffff}), missing);  // whoever holds the placeholder sees the new one
+  EXPECT_TRUE(pictures.Has("no/such"));
+  EXPECT_EQ(pictures.AddBytes("photo", "no picture", 10), nullptr);
+}
+
+struct CanvasCase {
+  int width, height;
+  float match;
+  Vec2 size;
+};
+
+class CanvasTest : public PaintTest, public testing::WithParamInterface<CanvasCase> {};
+
+TEST_P(CanvasTest, CoversTheViewInArtPixels) {
+  const CanvasCase& wanted = GetParam();
+  Camera& camera = *Camera::Main();
+  camera.node->place.position = {3.5f, 4.5f};
+  Node& sheet = world.Scene().Add("sheet");
+  sheet.Add<Canvas>().match = wanted.match;
+  Node& corner = sheet.Add("corner");
+  corner.place.anchorMin = corner.place.anchorMax = {1, 1};
+  The<Stage>().painting = false;
+  The<Screen>().Resize(wanted.width, wanted.height);
+  EXPECT_NEAR(sheet.Extent().x, wanted.size.x, .5f);
+  EXPECT_NEAR(sheet.Extent().y, wanted.size.y, .5f);
+  Vec2 shown = camera.ToScreen(corner.WorldPosition());
+  EXPECT_NEAR(shown.x, float(wanted.width), .1f);
+  EXPECT_NEAR(shown.y, float(wanted.height), .1f);
+  Vec2 back = camera.ToWorld(shown);
+  EXPECT_NEAR((back - corner.WorldPosition()).Length(), 0, 1e-3f);
+}
+
+INSTANTIATE_TEST_SUITE_P(Screens, CanvasTest,
+                         testing::Values(CanvasCase{1080, 1920, 0, {1080, 1920}},
+                                         CanvasCase{1080, 2400, 0, {1080, 2400}},
+                                         CanvasCase{1536, 2048, 0, {1080, 1440}},
+                                         CanvasCase{1536, 2048, 1, {1440, 1920}},
+                                         CanvasCase{540, 1920, .5f, {763.7f, 2715.3f}}));
+
+}  // namespace
+}  // namespace tumbro

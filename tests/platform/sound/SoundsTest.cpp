@@ -1,0 +1,109 @@
+#include "platform/sound/Sounds.h"
+
+#include <SDL2/SDL.h>
+#include <SDL2/SDL_mixer.h>
+#include <gtest/gtest.h>
+
+#include "platform/base/Log.h"
+#include "platform/files/Folders.h"
+#include "platform/files/ScratchFolder.h"
+#include "platform/scene/Services.h"
+
+namespace tumbro {
+namespace {
+
+namespace fs = std::filesystem;
+
+class SoundsTest : public testing::Test {
+ protected:
+  void SetUp() override {
+    SDL_setenv("SDL_AUDIODRIVER", "dummy", 0);
+    fs::path clip = fs::path(__FILE__).parent_path() / "low.ogg";
+    for (auto name : {"effects/PopupOpen", "effects/Combo1"}) {
+      fs::path copy = folder_.path / "sound" / (std::string(name) + ".ogg");
+      fs::create_directories(copy.parent_path());
+      fs::copy_file(clip, copy, fs::copy_options::overwrite_existing);
+    }
+    The<Folders>().built = folder_.path;
+    The<Sounds>().onStart = [this](std::string_view clip) { started_.emplace_back(clip); };
+  }
+
+  void WaitForDevice() {
+    ASSERT_TRUE(Until([] { return The<Sounds>().IsOpen(); }));
+  }
+
+  template <class F>
+  bool Until(F done) {
+    for (int frame = 0; frame < 2000 && !done(); ++frame) {
+      The<Sounds>().Update(.016f, .016f);
+      SDL_Delay(1);
+    }
+    return done();
+  }
+
+  ScratchFolder folder_;
+  Services services_;
+  std::vector<std::string> started_;
+};
+
+TEST_F(SoundsTest, DelaysAreGameTimeAndCanBeStopped) {
+  Sounds& sounds = The<Sounds>();
+  sounds.Play("PopupOpen", .3f);
+  sounds.Update(0, 1);  // the game stands still
+  sounds.Update(.2f, .2f);
+  EXPECT_TRUE(started_.empty());
+  sounds.Update(.2f, .2f);
+  EXPECT_EQ(started_, std::vector<std::string>{"PopupOpen"});
+  sounds.Play("Combo1", .1f);
+  sounds.StopAllEffects();
+  sounds.Update(1, 1);
+  EXPECT_EQ(started_.size(), 1u);
+}
+
+TEST_F(SoundsTest, TheSameClipStartsOnceInAMoment) {
+  Sounds& sounds = The<Sounds>();
+  sounds.Play("Combo1");
+  sounds.Play("Combo1");
+  sounds.Play("PopupOpen");
+  sounds.Update(.05f, .05f);
+  sounds.Play("Combo1");
+  EXPECT_EQ(started_, (std::vector<std::string>{"Combo1", "PopupOpen", "Combo1"}));
+}
+
+TEST_F(SoundsTest, AnUnknownClipIsOnlyALineInTheLog) {
+  std::string heard;
+  LogListener listener([&](LogLevel, std::string_view line) { heard += line; });
+  The<Sounds>().Play("Popup");
+  The<Sounds>().Play("");
+  EXPECT_EQ(heard, "no sound \"Popup\"");
+}
+
+TEST_F(SoundsTest, ALoopPlaysThroughMutingUntilItIsStopped) {
+  Sounds& sounds = The<Sounds>();
+  WaitForDevice();
+  sounds.MuteEffects(true);
+  sounds.Play("PopupOpen", 0, true);
+  ASSERT_TRUE(Until([] { return Mix_Playing(-1) == 1; }));
+  EXPECT_EQ(Mix_Volume(0, -1), 0);
+  sounds.MuteEffects(false);
+  EXPECT_EQ(Mix_Volume(0, -1), MIX_MAX_VOLUME);
+  sounds.StopAllEffects();
+  EXPECT_EQ(Mix_Playing(-1), 0);
+}
+
+TEST(Sounds, WithoutASoundCardTheGameGoesOn) {
+  std::string driver = SDL_getenv("SDL_AUDIODRIVER") ? SDL_getenv("SDL_AUDIODRIVER") : "dummy";
+  SDL_setenv("SDL_AUDIODRIVER", "none such", 1);
+  {
+    Services services;
+    Sounds& sounds = The<Sounds>();
+    sounds.PlayMusic("home");
+    sounds.Update(1, 1);
+    sounds.StopAllEffects();
+    sounds.Pause();
+  }
+  SDL_setenv("SDL_AUDIODRIVER", driver.c_str(), 1);
+}
+
+}  // namespace
+}  // namespace tumbro

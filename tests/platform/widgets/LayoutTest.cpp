@@ -1,0 +1,96 @@
+#include "platform/widgets/Layout.h"
+
+#include "platform/input/Fingers.h"
+#include "platform/widgets/KeepShape.h"
+#include "platform/widgets/SafeArea.h"
+
+namespace tumbro {
+namespace {
+
+class LayoutTest : public Fingers {
+ protected:
+  Node& box = Box("box", {0, 0}, {1000, 500});
+
+  std::string Places() {
+    std::string text;
+    for (auto& child : box.Children()) {
+      Vec2 at = (child->ToWorld() * Node::LocalBox(child->Extent(), child->place.pivot).Centre()) * 100;
+      text += std::to_string(int(std::lround(at.x + 540))) + ',' + std::to_string(int(std::lround(at.y + 960))) + ' ';
+    }
+    return text;
+  }
+  void Fill(int count, Vec2 size = {100, 50}) {
+    for (int i = 0; i < count; ++i) box.Add("item").place.size = size;
+  }
+};
+
+TEST_F(LayoutTest, ARowStandsFromTheLeft) {
+  Fill(3);
+  auto& row = box.Add<Row>();
+  EXPECT_EQ(Places(), "400,250 500,250 600,250 ") << "at once, when it is made";
+  row.spacing = 20;
+  row.align = {0, 1};
+  row.left = 10;
+  row.top = 5;
+  box.Children()[0]->place.pivot = {0, 0};
+  Frame();
+  EXPECT_EQ(Places(), "60,470 180,470 300,470 ");
+  row.share = row.stretch = true;
+  Frame();
+  EXPECT_EQ(box.Children()[1]->Extent(), (Vec2{(990 - 40) / 3.f, 495}));
+}
+
+TEST_F(LayoutTest, WorksAgainOnlyWhenSomethingChanges) {
+  Fill(3);
+  auto& column = box.Add<Column>();
+  Frame();
+  EXPECT_EQ(Places(), "500,300 500,250 500,200 ");
+  box.Children()[1]->place.position.x += 30;  // a tween at work
+  Frame(2);
+  EXPECT_EQ(Places(), "500,300 530,250 500,200 ");
+  box.Children()[0]->SetActive(false);
+  Frame(2);
+  EXPECT_EQ(Places(), "500,300 500,275 500,225 ");
+  column.fitHeight = true;
+  Frame();
+  EXPECT_EQ(box.place.size, (Vec2{1000, 100}));
+}
+
+TEST_F(LayoutTest, AGridFillsItsRowsFromTheTopLeft) {
+  Fill(5);
+  auto& grid = box.Add<Grid>();
+  grid.columns = 2;
+  grid.spacing = {10, 10};
+  grid.align = {0, 1};
+  Frame();
+  EXPECT_EQ(Places(), "50,475 160,475 50,415 160,415 50,355 ");
+  grid.columns = 0;
+  grid.cell = {300, 100};
+  Frame();
+  EXPECT_EQ(Places(), "150,450 460,450 770,450 150,340 460,340 ");
+}
+
+TEST_F(LayoutTest, FitsEveryScreen) {
+  Node& safe = canvas->Add("safe");
+  safe.Add<SafeArea>();
+  Node& valley = canvas->Add("valley");
+  valley.Add<KeepShape>().cover = true;
+  valley.Get<KeepShape>()->shape = {1080, 2400};
+  struct Case {
+    int width, height;
+    struct Box safeArea;
+    Vec2 safe, valley;
+  };
+  for (const Case& c : std::initializer_list<Case>{{1080, 1920, {0, 0, 1080, 1920}, {1080, 1920}, {1080, 2400}},
+                                                   {1080, 2400, {0, 60, 1080, 2300}, {1080, 2240}, {1080, 2400}},
+                                                   {1536, 2048, {0, 0, 1536, 2048}, {1080, 1440}, {1080, 2400}}}) {
+    The<Screen>().Resize(c.width, c.height, c.safeArea);
+    Frame(2);
+    EXPECT_NEAR(safe.Extent().x, c.safe.x, .01f) << c.height;
+    EXPECT_NEAR(safe.Extent().y, c.safe.y, .01f) << c.height;
+    EXPECT_NEAR(valley.Extent().y, c.valley.y, .01f) << c.height;
+  }
+}
+
+}  // namespace
+}  // namespace tumbro

@@ -1,0 +1,103 @@
+#include "Raster.h"
+
+#include <librsvg/rsvg.h>
+
+#include <algorithm>
+#include <cmath>
+#include <memory>
+#include <pugixml.hpp>
+#include <sstream>
+#include <stdexcept>
+
+namespace {
+
+// Fainter than this nothing is seen: soft shadows end here.
+constexpr uint32_t kFaintestAlpha = 2;
+
+struct Bounds {
+  int left, top, right, bottom;
+};
+
+Bounds VisibleBounds(const std::vector<uint32_t>& pixels, int width, int height) {
+  Bounds bounds = {width, height, 0, 0};
+  for (int y = 0; y < height; ++y) {
+    for (int x = 0; x < width; ++x) {
+      if (pixels[size_t(y) * width + x] >> 24 < kFaintestAlpha) continue;
+      bounds = {std::min(bounds.left, x), std::min(bounds.top, y), std::max(bounds.right, x + 1), y + 1};
+    }
+  }
+  return bounds;
+}
+
+void Trim(Raster& picture, double scale) {
+  Bounds bounds = VisibleBounds(picture.pixels, picture.width, picture.height);
+  if (bounds.right == 0) throw std::runtime_error(picture.name + " is empty");
+  int width = bounds.right - bounds.left;
+  int height = bounds.bottom - bounds.top;
+  std::vector<uint32_t> visible;
+  visible.reserve(size_t(width) * height);
+  for (int y = bounds.top; y < bounds.bottom; ++y) {
+    auto row = picture.pixels.begin() + size_t(y) * picture.width + bounds.left;
+    visible.insert(visible.end(), row, row + width);
+  }
+  picture.pixels = std::move(visible);
+  picture.width = width;
+  picture.height = height;
+  picture.trim = {picture.frame.left + bounds.left / scale, picture.frame.top + bounds.top / scale, width / scale,
+                  height / scale};
+}
+
+void ReadAttributes(Raster& picture, const std::string& svg) {
+  pugi::xml_document document;
+  auto result = document.load_buffer(svg.data(), svg.size());
+  if (!result) throw std::runtime_error(picture.name + ": " + result.description());
+  pugi::xml_node root = document.child("svg");
+  std::istringstream viewBox(root.attribute("viewBox").value());
+  if (!(viewBox >> picture.frame.left >> picture.frame.top >> picture.frame.width >> picture.frame.height)) {
+    throw std::runtime_error(picture.name + " has no viewBox");
+  }
+  if (pugi::xml_attribute border = root.attribute("data-border")) {
+    std::istringstream numbers(border.value());
+    for (double& side : picture.border) {
+      if (!(numbers >> side)) throw std::runtime_error(picture.name + ": data-border needs four numbers");
+    }
+    bool wide = picture.border[0] + picture.border[2] < picture.frame.width;
+    bool high = picture.border[1] + picture.border[3] < picture.frame.height;
+    if (!wide || !high) throw std::runtime_error(picture.name + ": data-border leaves nothing to stretch");
+  }
+}
+
+}  // namespace
+
+Raster DrawSvg(const std::string& name, const std::string& svg, double scale) {
+  Raster picture;
+  picture.name = name;
+  ReadAttributes(picture, svg);
+  picture.width = int(std::ceil(picture.frame.width * scale));
+  picture.height = int(std::ceil(picture.frame.height * scale));
+  picture.pixels.resize(size_t(picture.width) * picture.height);
+
+  GError* error = nullptr;
+  auto data = reinterpret_cast<const guint8*>(svg.data());
+  std::unique_ptr<RsvgHandle, void (*)(gpointer)> handle(rsvg_handle_new_from_data(data, svg.size(), &error),
+                                                         g_object_unref);
+  if (!handle) throw std::runtime_error(name + ": " + error->message);
+  cairo_surface_t* surface =
+      cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(picture.pixels.data()), CAIRO_FORMAT_ARGB32,
+                                          picture.width, picture.height, picture.width * 4);
+  cairo_t* cairo = cairo_create(surface);
+  RsvgRectangle window = {0, 0, picture.frame.width * scale, picture.frame.height * scale};
+  bool drawn = rsvg_handle_render_document(handle.get(), cairo, &window, &error);
+  cairo_destroy(cairo);
+  cairo_surface_destroy(surface);
+  if (!drawn) throw std::runtime_error(name + ": " + error->message);
+
+  // A stretched picture keeps its edges, so that its borders can be measured from them.
+  bool stretches = picture.border != std::array<double, 4>{};
+  if (stretches) {
+    picture.trim = picture.frame;
+  } else {
+    Trim(picture, scale);
+  }
+  return picture;
+}

@@ -1,0 +1,114 @@
+#include "Sources.h"
+
+#include <algorithm>
+#include <array>
+#include <cstdio>
+#include <fstream>
+#include <sstream>
+#include <stdexcept>
+
+namespace fs = std::filesystem;
+
+namespace {
+
+struct Rule {
+  std::string group;
+  std::string path;
+  double scale = 1;
+};
+
+std::vector<Rule> ReadRules(const fs::path& file) {
+  std::vector<Rule> rules;
+  std::istringstream lines(ReadFile(file));
+  std::string line;
+  while (std::getline(lines, line)) {
+    std::istringstream words(line.substr(0, line.find('#')));
+    Rule rule;
+    if (!(words >> rule.group >> rule.path)) continue;
+    std::string option;
+    while (words >> option) {
+      if (!option.starts_with("scale=")) throw std::runtime_error(file.string() + ": unknown option " + option);
+      rule.scale = std::stod(option.substr(6));
+    }
+    rules.push_back(rule);
+  }
+  return rules;
+}
+
+const Rule& RuleFor(const std::string& name, const std::vector<Rule>& rules) {
+  const Rule* best = nullptr;
+  for (const Rule& rule : rules) {
+    bool fits = name == rule.path || name.starts_with(rule.path + "/");
+    if (fits && (!best || rule.path.size() > best->path.size())) best = &rule;
+  }
+  if (!best) throw std::runtime_error("art/atlases.txt names no atlas for " + name);
+  return *best;
+}
+
+std::string OutputOf(const std::string& command) {
+  FILE* pipe = popen(command.c_str(), "r");
+  if (!pipe) throw std::runtime_error("cannot run " + command);
+  std::string output;
+  std::array<char, 65536> buffer;
+  while (size_t count = fread(buffer.data(), 1, buffer.size(), pipe)) output.append(buffer.data(), count);
+  if (pclose(pipe) != 0) throw std::runtime_error("failed: " + command);
+  return output;
+}
+
+// Plain bricks of every colour and length are drawn by the folder's brick.sh.
+std::vector<Source> Bricks(const fs::path& folder, const std::string& prefix) {
+  std::vector<Source> bricks;
+  auto add = [&](const std::string& name, const std::string& arguments) {
+    std::string command = "sh '" + (folder / "brick.sh").string() + "' " + arguments;
+    bricks.push_back({prefix + "/" + name, 1, [command] { return OutputOf(command); }});
+  };
+  for (std::string colour : {"blue", "pink", "red", "yellow", "teal"}) {
+    for (std::string length : {"1", "2", "3", "4"}) {
+      add("brick-" + colour + "-" + length, colour + " " + length);
+      add("bonus-" + colour + "-" + length, colour + " " + length + " bonus");
+    }
+    for (std::string eye : {"up", "shut", "side", "joy"}) add("eye-" + eye + "-" + colour, colour + " 1 " + eye + " eye");
+  }
+  return bricks;
+}
+
+}  // namespace
+
+std::string ReadFile(const fs::path& path) {
+  std::ifstream file(path, std::ios::binary);
+  if (!file) throw std::runtime_error("cannot read " + path.string());
+  return {std::istreambuf_iterator<char>(file), {}};
+}
+
+std::map<std::string, Group> FindGroups(const fs::path& art) {
+  std::vector<fs::path> files;
+  for (const auto& entry : fs::recursive_directory_iterator(art)) {
+    if (entry.is_regular_file()) files.push_back(entry.path());
+  }
+  std::sort(files.begin(), files.end());
+
+  std::vector<Rule> rules = ReadRules(art / "atlases.txt");
+  std::map<std::string, Group> groups;
+  auto add = [&](Source source, const std::vector<fs::path>& madeFrom) {
+    const Rule& rule = RuleFor(source.name, rules);
+    source.scale = rule.scale;
+    Group& group = groups[rule.group];
+    group.sources.push_back(std::move(source));
+    group.files.insert(group.files.end(), madeFrom.begin(), madeFrom.end());
+  };
+  for (const fs::path& file : files) {
+    std::string name = fs::relative(file, art).replace_extension().string();
+    if (file.filename() == "brick.svg.in") {
+      fs::path folder = file.parent_path();
+      std::vector<fs::path> madeFrom = {file, folder / "brick.sh", art / "bricks/brick.sh"};
+      for (Source& brick : Bricks(folder, fs::relative(folder, art).string())) add(std::move(brick), madeFrom);
+    } else if (file.extension() == ".svg" && file.stem() != "whole") {
+      add({name, 1, [file] { return ReadFile(file); }}, {file});
+    }
+  }
+  for (auto& [name, group] : groups) {
+    std::sort(group.files.begin(), group.files.end());
+    group.files.erase(std::unique(group.files.begin(), group.files.end()), group.files.end());
+  }
+  return groups;
+}

@@ -1,0 +1,168 @@
+// Draws every picture of art/ and packs them into atlases:  tumbro-atlas PROJECT RESULT
+// Only atlases whose sources changed are made again.
+
+#include <fcntl.h>
+#include <sys/file.h>
+#include <zstd.h>
+
+#include <atomic>
+#include <cstdio>
+#include <fstream>
+#include <iostream>
+#include <mutex>
+#include <set>
+#include <stdexcept>
+#include <thread>
+
+#include "Pages.h"
+#include "Raster.h"
+#include "Sources.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+struct Size {
+  std::string name;
+  double scale;
+};
+const std::vector<Size> kSizes = {{"full", 1}, {"half", 0.5}};
+
+constexpr int kCompression = 6;
+
+// Calls work(0) … work(count - 1) on all cores; passes on the first failure.
+void InParallel(size_t count, const std::function<void(size_t)>& work) {
+  std::atomic<size_t> next = 0;
+  std::mutex guard;
+  std::exception_ptr failure;
+  auto run = [&] {
+    for (size_t index = next++; index < count; index = next++) {
+      try {
+        work(index);
+      } catch (...) {
+        std::lock_guard lock(guard);
+        if (!failure) failure = std::current_exception();
+        next = count;
+      }
+    }
+  };
+  {
+    std::vector<std::jthread> threads;
+    for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i) threads.emplace_back(run);
+  }
+  if (failure) std::rethrow_exception(failure);
+}
+
+class Fingerprint {
+ public:
+  void Add(const std::string& text) {
+    for (unsigned char byte : text) value_ = (value_ ^ byte) * 0x100000001b3;
+    value_ = (value_ ^ text.size()) * 0x100000001b3;
+  }
+  std::string Text() const {
+    char text[17];
+    std::snprintf(text, sizeof text, "%016llx", static_cast<unsigned long long>(value_));
+    return text;
+  }
+
+ private:
+  uint64_t value_ = 0xcbf29ce484222325;
+};
+
+std::string FingerprintOf(const Group& group, const fs::path& project) {
+  Fingerprint fingerprint;
+  for (const auto& entry : std::set<fs::path>(fs::directory_iterator(project / "tools/atlas"), {})) {
+    fingerprint.Add(ReadFile(entry));
+  }
+  for (const Source& source : group.sources) fingerprint.Add(source.name + " " + std::to_string(source.scale));
+  for (const fs::path& file : group.files) fingerprint.Add(ReadFile(file));
+  return fingerprint.Text();
+}
+
+bool IsUpToDate(const fs::path& index, const std::string& fingerprint) {
+  std::ifstream file(index);
+  std::string format, found;
+  return file >> format >> found && found == fingerprint;
+}
+
+void WritePage(const fs::path& path, const Page& page) {
+  size_t size = page.pixels.size() * sizeof(uint32_t);
+  std::string packed(ZSTD_compressBound(size), '\0');
+  size_t packedSize = ZSTD_compress(packed.data(), packed.size(), page.pixels.data(), size, kCompression);
+  if (ZSTD_isError(packedSize)) throw std::runtime_error(ZSTD_getErrorName(packedSize));
+  std::ofstream file(path, std::ios::binary);
+  file.write(packed.data(), packedSize);
+  file.close();
+  if (!file) throw std::runtime_error("cannot write " + path.string());
+}
+
+std::ostream& operator<<(std::ostream& out, const Box& box) {
+  return out << "  " << box.left << ' ' << box.top << ' ' << box.width << ' ' << box.height;
+}
+
+void WriteIndex(const fs::path& path, const std::string& fingerprint, const std::vector<Raster>& pictures,
+                const Layout& layout) {
+  fs::path unfinished = path.string() + ".new";
+  std::ofstream file(unfinished);
+  file << "atlas " << fingerprint << '\n';
+  for (size_t i = 0; i < layout.pages.size(); ++i) {
+    std::string name = path.stem().string() + "-" + std::to_string(i) + ".page";
+    file << "page " << name << ' ' << layout.pages[i].width << ' ' << layout.pages[i].height << '\n';
+  }
+  for (size_t i = 0; i < pictures.size(); ++i) {
+    const Raster& picture = pictures[i];
+    const Place& place = layout.places[i];
+    Box texels = {double(place.x), double(place.y), double(picture.width), double(picture.height)};
+    file << "picture " << picture.name << ' ' << place.page << texels << picture.frame << picture.trim << ' ';
+    for (double side : picture.border) file << ' ' << side;
+    file << '\n';
+  }
+  file.close();
+  if (!file) throw std::runtime_error("cannot write " + unfinished.string());
+  fs::rename(unfinished, path);
+}
+
+void MakeAtlas(const std::string& name, const Group& group, const std::string& fingerprint, const Size& size,
+               const fs::path& folder) {
+  std::vector<Raster> pictures(group.sources.size());
+  InParallel(pictures.size(), [&](size_t i) {
+    const Source& source = group.sources[i];
+    pictures[i] = DrawSvg(source.name, source.readSvg(), source.scale * size.scale);
+  });
+  Layout layout = LayOut(pictures);
+  InParallel(layout.pages.size(),
+             [&](size_t i) { WritePage(folder / (name + "-" + std::to_string(i) + ".page"), layout.pages[i]); });
+  WriteIndex(folder / (name + ".atlas"), fingerprint, pictures, layout);
+  std::cout << "atlas " << size.name << "/" << name << ": " << pictures.size() << " pictures, " << layout.pages.size()
+            << " pages" << std::endl;
+}
+
+void MakeAll(const fs::path& project, const fs::path& result) {
+  fs::create_directories(result);
+  int lock = open((result / ".lock").c_str(), O_CREAT | O_RDWR, 0644);
+  if (lock < 0 || flock(lock, LOCK_EX) != 0) throw std::runtime_error("cannot lock " + result.string());
+  for (const auto& [name, group] : FindGroups(project / "art")) {
+    std::string fingerprint = FingerprintOf(group, project);
+    for (const Size& size : kSizes) {
+      fs::path folder = result / size.name;
+      if (IsUpToDate(folder / (name + ".atlas"), fingerprint)) continue;
+      fs::create_directories(folder);
+      MakeAtlas(name, group, fingerprint, size, folder);
+    }
+  }
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  if (count != 3) {
+    std::cerr << "usage: tumbro-atlas PROJECT RESULT\n";
+    return 2;
+  }
+  try {
+    MakeAll(arguments[1], arguments[2]);
+  } catch (const std::exception& error) {
+    std::cerr << "atlas: " << error.what() << '\n';
+    return 1;
+  }
+}

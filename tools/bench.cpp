@@ -1,0 +1,170 @@
+// Measures how fast the game is: one figure a line, with what it must reach. Where there is something to compare with,
+// the figure is a ratio of two things measured in turn.
+//   tumbro-bench [--scene NAME] [--size WxH]
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <fstream>
+#include <iostream>
+#include <vector>
+
+#include "Game.h"
+#include "platform/application/Window.h"
+#include "platform/paint/Pictures.h"
+#include "platform/paint/Stage.h"
+#include "platform/scene/Templates.h"
+#include "platform/scene/World.h"
+
+using namespace tumbro;
+
+namespace {
+
+using Clocked = std::chrono::steady_clock;
+
+double Since(Clocked::time_point start) {
+  return std::chrono::duration<double>(Clocked::now() - start).count();
+}
+
+void Show(const char* what, double value, const char* unit, const char* wanted) {
+  std::printf("%-52s %12.3f %-10s %s\n", what, value, unit, wanted);
+  std::fflush(stdout);
+}
+
+double Median(std::vector<double> all) {
+  std::nth_element(all.begin(), all.begin() + all.size() / 2, all.end());
+  return all[all.size() / 2];
+}
+
+// The renderer works behind our back until somebody asks for a pixel.
+void WaitForPicture() {
+  uint32_t pixel = 0;
+  SDL_Rect corner{0, 0, 1, 1};
+  SDL_RenderReadPixels(The<Pictures>().Renderer(), &corner, SDL_PIXELFORMAT_ARGB8888, &pixel, 4);
+}
+
+double MemoryInMegabytes() {
+  std::ifstream status("/proc/self/status");
+  for (std::string word; status >> word;) {
+    if (word == "VmRSS:" && status >> word) return std::stod(word) / 1024;
+  }
+  return 0;
+}
+
+size_t CountNodes() {
+  size_t count = 0;
+  The<World>().Scene().Visit([&](Node&) { ++count; });
+  return count;
+}
+
+// In a process of its own, as for a player: how long from its start to the first picture, and how large it is then.
+void MeasureStart(const Options& options, char* self) {
+  int result[2];
+  if (pipe(result)) return;
+  auto start = Clocked::now();
+  if (fork() == 0) {
+    dup2(result[1], STDOUT_FILENO);
+    std::string size = std::to_string(options.width) + 'x' + std::to_string(options.height);
+    execl("/proc/self/exe", self, "--first-picture", "--scene", options.scene.c_str(), "--size", size.c_str(), nullptr);
+    _exit(1);
+  }
+  close(result[1]);
+  double memory = 0;
+  bool came = read(result[0], &memory, sizeof memory) == sizeof memory;
+  double seconds = Since(start);
+  close(result[0]);
+  wait(nullptr);
+  if (!came) return;
+  Show("process start to first picture", seconds, "s", "under 1");
+  Show("memory after the first picture", memory, "MB", "under 250");
+}
+
+void ShowFirstPicture(const Options& options) {
+  Application application(options);
+  Window window(options.width, options.height, Window::Kind::Unseen);
+  application.Start();
+  WaitForPicture();
+  double memory = MemoryInMegabytes();
+  std::fflush(stdout);
+  if (write(STDOUT_FILENO, &memory, sizeof memory) < 0) std::perror("bench");
+}
+
+void MeasurePainting(Application& application) {
+  auto& stage = The<Stage>();
+  auto timed = [](auto&& f) {
+    auto start = Clocked::now();
+    f();
+    WaitForPicture();
+    return Since(start);
+  };
+  std::vector<double> whole, bare;
+  for (int i = 0; i < 120; ++i) {
+    whole.push_back(timed([&] { application.Frame(1 / 60.f); }));
+    bare.push_back(timed([&] {
+      SDL_RenderClear(The<Pictures>().Renderer());
+      stage.painter.SendAgain(The<Pictures>().Renderer(), The<Pictures>());
+    }));
+  }
+  application.Frame(1 / 60.f);
+  Show("whole frame / sending its ready triangles", Median(whole) / Median(bare), "times", "at most 1.1");
+  Show("whole frame", Median(whole) * 1000, "ms", "");
+  Show("batches a frame", stage.painter.batches, "", "under 50");
+  Show("triangles a frame", stage.painter.triangles, "", "");
+}
+
+void MeasureFrames(Application& application) {
+  The<Stage>().painting = false;
+  constexpr int frames = 20'000;
+  auto start = Clocked::now();
+  for (int i = 0; i < frames; ++i) application.Frame(1 / 60.f);
+  Show("nodes in the scene", double(CountNodes()), "", "");
+  Show("frames without painting", frames / Since(start), "a second", "over 20000");
+}
+
+void MeasureTemplates() {
+  auto& templates = The<Templates>();
+  std::string text = "<Node name=\"list\">";
+  for (int i = 0; i < 24; ++i) {
+    text += R"(<Node name="row" position="0 10" size="300 80"><Image colour="#FF6060" mode="Sliced"/>
+               <Node name="txt" anchorMin="0 0" anchorMax="1 1"><Label text="A row" size="30"/></Node></Node>)";
+  }
+  templates.Put("bench", text + "</Node>");
+  std::vector<double> times;
+  for (int i = 0; i < 200; ++i) {
+    auto start = Clocked::now();
+    Node& made = templates.Make("bench", The<World>().Scene());
+    times.push_back(Since(start));
+    The<World>().DestroyNow(made);
+  }
+  Show("a template of 49 nodes", Median(times) * 1000, "ms", "under 1");
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  Options options = GameOptions();
+  options.width = 1080;
+  options.height = 1920;
+  options.data = std::filesystem::temp_directory_path() / "tumbro-bench";
+  SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
+  bool first = count > 1 && arguments[1] == std::string("--first-picture");
+  try {
+    options.Read(first ? count - 1 : count, first ? arguments + 1 : arguments);
+  } catch (const std::invalid_argument& error) {
+    std::cerr << error.what() << '\n';
+    return 2;
+  }
+  if (first) {
+    ShowFirstPicture(options);
+    return 0;
+  }
+  MeasureStart(options, arguments[0]);
+  Application application(options);
+  Window window(options.width, options.height, Window::Kind::Unseen);
+  application.Start();
+  MeasurePainting(application);
+  MeasureFrames(application);
+  MeasureTemplates();
+}
