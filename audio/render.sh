@@ -31,9 +31,10 @@ effect() { # recipe
 }
 
 if [[ ${1-} == --one ]]; then # --one music|effect SOURCE RESULT MADE CHECKSUMS
-  out=$4; work=$(mktemp -d); trap 'rm -rf "$work"' EXIT
+  out=$5.ogg; work=$(mktemp -d); trap 'rm -rf "$work" "$out"' EXIT
   "$2" "$3"
-  [[ -s $out ]] || die "nothing written for ${out##*/}"
+  [[ -s $out ]] || die "nothing written for ${4##*/}"
+  mv "$out" "$4" # whole at once: a game may be playing
   printf '%s' "$6" >"$5"
   exit
 fi
@@ -47,8 +48,10 @@ declare -A sum=()
 while read -r checksum file; do sum[$file]=$checksum; done < <(cd "$here" && sha256sum -- *.sh music/*.abc effects/*/*)
 
 stale=()
+declare -A wanted=()
 check() { # KIND SOURCE NAME
   local result=$target/${2%%/*}/$3.ogg made=$target/.made/$3 sources
+  wanted[$result]=1
   sources="${sum[$2]} ${sum[${2%/*}/family.sh]-} ${sum[kit.sh]} ${sum[render.sh]}"
   if [[ -s $result && -e $made && $(<"$made") == "$sources" ]]; then return; fi
   stale+=("$1" "$here/$2" "$result" "$made" "$sources")
@@ -58,6 +61,7 @@ for file in "$here"/music/*.abc; do name=${file##*/}; check music "music/$name" 
 for file in "$here"/effects/*/*; do
   [[ $file == */family.sh ]] || check effect "${file#"$here/"}" "${file##*/}"
 done
+for clip in "$target"/{music,effects}/*.ogg; do [[ ! -e $clip || ${wanted[$clip]-} ]] || rm "$clip"; done
 ((${#stale[@]})) || exit 0
 
 for tool in abc2midi fluidsynth sox soxi awk xargs; do command -v "$tool" >/dev/null || die "$tool is missing"; done

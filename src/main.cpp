@@ -1,11 +1,16 @@
 #include <iostream>
 
 #include "Game.h"
+#include "persistence/servers/DeploymentSettings.h"
 #include "platform/application/Window.h"
 #include "platform/base/Log.h"
 
 int main(int count, char** arguments) {
   auto options = tumbro::GameOptions();
+  options.prepare = [] {
+    tumbro::PrepareGame();
+    tumbro::The<tumbro::DeploymentSettings>().UsePublicTime();
+  };
   try {
     options.Read(count, arguments);
   } catch (const std::invalid_argument& error) {

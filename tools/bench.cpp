@@ -12,7 +12,10 @@
 #include <vector>
 
 #include "Game.h"
+#include "engine/levels/Bots.h"
+#include "engine/levels/ContentTables.h"
 #include "platform/application/Window.h"
+#include "platform/base/Log.h"
 #include "platform/paint/Pictures.h"
 #include "platform/paint/Stage.h"
 #include "platform/scene/Templates.h"
@@ -67,7 +70,8 @@ void MeasureStart(const Options& options, char* self) {
   if (fork() == 0) {
     dup2(result[1], STDOUT_FILENO);
     std::string size = std::to_string(options.width) + 'x' + std::to_string(options.height);
-    execl("/proc/self/exe", self, "--first-picture", "--scene", options.scene.c_str(), "--size", size.c_str(), nullptr);
+    execl("/proc/self/exe", self, "--first-picture", "--scene", options.scene.c_str(), "--size", size.c_str(), "--data",
+          options.data.c_str(), nullptr);
     _exit(1);
   }
   close(result[1]);
@@ -141,13 +145,23 @@ void MeasureTemplates() {
   Show("a template of 49 nodes", Median(times) * 1000, "ms", "under 1");
 }
 
+void MeasureRules() {
+  SetLogLevel(LogLevel::Warning);  // every tenth row has its lines
+  BotFigures figures = MeasureBots(GetLevels());
+  SetLogLevel(LogLevel::Info);
+  Show("whole games of a simple bot", figures.gamesPerSecond, "a second", "");
+  Show("moves of a simple bot", figures.movesPerSecond, "a second", "over 200000");
+  Show("one settling step", figures.nanosecondsASettlingStep, "ns", "");
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
   Options options = GameOptions();
+  options.scene = "LevelCommonScene";
   options.width = 1080;
   options.height = 1920;
-  options.data = std::filesystem::temp_directory_path() / "tumbro-bench";
+  options.data = std::filesystem::temp_directory_path() / ("tumbro-bench-" + std::to_string(getpid()));
   SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
   bool first = count > 1 && arguments[1] == std::string("--first-picture");
   try {
@@ -161,6 +175,11 @@ int main(int count, char** arguments) {
     return 0;
   }
   MeasureStart(options, arguments[0]);
+  MeasureRules();
+  struct Leftovers {
+    std::filesystem::path folder;
+    ~Leftovers() { std::filesystem::remove_all(folder); }
+  } leftovers{options.data};
   Application application(options);
   Window window(options.width, options.height, Window::Kind::Unseen);
   application.Start();

@@ -72,6 +72,23 @@ std::vector<Source> Bricks(const fs::path& folder, const std::string& prefix) {
   return bricks;
 }
 
+// The layers of the five sceneries behind the board; some looks have layers of their own.
+std::vector<Source> Valleys(const fs::path& script) {
+  std::vector<Source> layers;
+  auto add = [&](const std::string& folder, const std::string& layer, const std::string& look) {
+    for (std::string level : {"1", "2", "3", "4", "5"}) {
+      std::string command = "python3 '" + script.string() + "' " + layer + " " + level + " " + look;
+      layers.push_back({folder + layer + "_" + level, 1, [command] { return OutputOf(command); }});
+    }
+  };
+  for (std::string layer : {"mountains", "left", "mid", "right", "top"}) add("valley/", layer, "classic");
+  add("valley/sky/", "bg", "classic");
+  add("skin-cat/sky/", "bg", "cat");
+  add("winter/sky/", "bg", "winter");
+  add("winter/", "top", "winter");
+  return layers;
+}
+
 }  // namespace
 
 std::string ReadFile(const fs::path& path) {
@@ -102,6 +119,8 @@ std::map<std::string, Group> FindGroups(const fs::path& art) {
       fs::path folder = file.parent_path();
       std::vector<fs::path> madeFrom = {file, folder / "brick.sh", art / "bricks/brick.sh"};
       for (Source& brick : Bricks(folder, fs::relative(folder, art).string())) add(std::move(brick), madeFrom);
+    } else if (file.filename() == "valley.py") {
+      for (Source& layer : Valleys(file)) add(std::move(layer), {file});
     } else if (file.extension() == ".svg" && file.stem() != "whole") {
       add({name, 1, [file] { return ReadFile(file); }}, {file});
     }

@@ -11,6 +11,7 @@
 #include <iostream>
 #include <mutex>
 #include <set>
+#include <sstream>
 #include <stdexcept>
 #include <thread>
 
@@ -85,15 +86,28 @@ bool IsUpToDate(const fs::path& index, const std::string& fingerprint) {
   return file >> format >> found && found == fingerprint;
 }
 
+// A game that plays meanwhile finds the old file or the new one.
+void WriteWhole(const fs::path& path, const std::string& bytes) {
+  fs::path unfinished = path.string() + ".new";
+  std::ofstream file(unfinished, std::ios::binary);
+  file << bytes;
+  file.close();
+  if (!file) throw std::runtime_error("cannot write " + unfinished.string());
+  fs::rename(unfinished, path);
+}
+
 void WritePage(const fs::path& path, const Page& page) {
   size_t size = page.pixels.size() * sizeof(uint32_t);
   std::string packed(ZSTD_compressBound(size), '\0');
   size_t packedSize = ZSTD_compress(packed.data(), packed.size(), page.pixels.data(), size, kCompression);
   if (ZSTD_isError(packedSize)) throw std::runtime_error(ZSTD_getErrorName(packedSize));
-  std::ofstream file(path, std::ios::binary);
-  file.write(packed.data(), packedSize);
-  file.close();
-  if (!file) throw std::runtime_error("cannot write " + path.string());
+  packed.resize(packedSize);
+  WriteWhole(path, packed);
+}
+
+// Pages are never written over: whoever has read the old index still finds the old pages.
+std::string PageName(const std::string& atlas, const std::string& fingerprint, size_t number) {
+  return atlas + '-' + fingerprint.substr(0, 8) + '-' + std::to_string(number) + ".page";
 }
 
 std::ostream& operator<<(std::ostream& out, const Box& box) {
@@ -102,12 +116,10 @@ std::ostream& operator<<(std::ostream& out, const Box& box) {
 
 void WriteIndex(const fs::path& path, const std::string& fingerprint, const std::vector<Raster>& pictures,
                 const Layout& layout) {
-  fs::path unfinished = path.string() + ".new";
-  std::ofstream file(unfinished);
+  std::ostringstream file;
   file << "atlas " << fingerprint << '\n';
   for (size_t i = 0; i < layout.pages.size(); ++i) {
-    std::string name = path.stem().string() + "-" + std::to_string(i) + ".page";
-    file << "page " << name << ' ' << layout.pages[i].width << ' ' << layout.pages[i].height << '\n';
+    file << "page " << PageName(path.stem(), fingerprint, i) << ' ' << layout.pages[i].width << ' ' << layout.pages[i].height << '\n';
   }
   for (size_t i = 0; i < pictures.size(); ++i) {
     const Raster& picture = pictures[i];
@@ -117,9 +129,7 @@ void WriteIndex(const fs::path& path, const std::string& fingerprint, const std:
     for (double side : picture.border) file << ' ' << side;
     file << '\n';
   }
-  file.close();
-  if (!file) throw std::runtime_error("cannot write " + unfinished.string());
-  fs::rename(unfinished, path);
+  WriteWhole(path, file.str());
 }
 
 void MakeAtlas(const std::string& name, const Group& group, const std::string& fingerprint, const Size& size,
@@ -131,25 +141,53 @@ void MakeAtlas(const std::string& name, const Group& group, const std::string& f
   });
   Layout layout = LayOut(pictures);
   InParallel(layout.pages.size(),
-             [&](size_t i) { WritePage(folder / (name + "-" + std::to_string(i) + ".page"), layout.pages[i]); });
+             [&](size_t i) { WritePage(folder / PageName(name, fingerprint, i), layout.pages[i]); });
   WriteIndex(folder / (name + ".atlas"), fingerprint, pictures, layout);
   std::cout << "atlas " << size.name << "/" << name << ": " << pictures.size() << " pictures, " << layout.pages.size()
             << " pages" << std::endl;
+}
+
+std::set<std::string> PagesInUse(const fs::path& folder) {
+  std::set<std::string> pages;
+  for (const auto& entry : fs::directory_iterator(folder)) {
+    if (entry.path().extension() != ".atlas") continue;
+    std::ifstream index(entry.path());
+    for (std::string line, name; std::getline(index, line);) {
+      std::istringstream words(line);
+      if (words >> name && name == "page" && words >> name) pages.insert(name);
+    }
+  }
+  return pages;
+}
+
+// Makes what changed, removes what nobody wants any more.
+void MakeSize(const Size& size, const std::map<std::string, Group>& groups, const fs::path& project,
+              const fs::path& folder) {
+  fs::create_directories(folder);
+  std::set<std::string> pages = PagesInUse(folder);  // a game that plays now still opens these
+  bool changed = false;
+  for (const auto& [name, group] : groups) {
+    std::string fingerprint = FingerprintOf(group, project);
+    if (IsUpToDate(folder / (name + ".atlas"), fingerprint)) continue;
+    MakeAtlas(name, group, fingerprint, size, folder);
+    changed = true;
+  }
+  for (const fs::path& file : std::set<fs::path>(fs::directory_iterator(folder), {})) {
+    if (file.extension() == ".atlas" && !groups.contains(file.stem())) fs::remove(file);
+  }
+  if (!changed) return;
+  pages.merge(PagesInUse(folder));
+  for (const fs::path& file : std::set<fs::path>(fs::directory_iterator(folder), {})) {
+    if (file.extension() != ".atlas" && !pages.contains(file.filename())) fs::remove(file);
+  }
 }
 
 void MakeAll(const fs::path& project, const fs::path& result) {
   fs::create_directories(result);
   int lock = open((result / ".lock").c_str(), O_CREAT | O_RDWR, 0644);
   if (lock < 0 || flock(lock, LOCK_EX) != 0) throw std::runtime_error("cannot lock " + result.string());
-  for (const auto& [name, group] : FindGroups(project / "art")) {
-    std::string fingerprint = FingerprintOf(group, project);
-    for (const Size& size : kSizes) {
-      fs::path folder = result / size.name;
-      if (IsUpToDate(folder / (name + ".atlas"), fingerprint)) continue;
-      fs::create_directories(folder);
-      MakeAtlas(name, group, fingerprint, size, folder);
-    }
-  }
+  std::map<std::string, Group> groups = FindGroups(project / "art");
+  for (const Size& size : kSizes) MakeSize(size, groups, project, result / size.name);
 }
 
 }  // namespace

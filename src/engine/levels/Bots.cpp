@@ -6,7 +6,7 @@
 namespace tumbro {
 namespace {
 
-constexpr float chanceToSeeARow = .5f;  // of a careless player
+constexpr float chanceToSeeARow = .75f;  // of a careless player
 constexpr size_t promisingMoves = 12;   // that a good player thinks on about
 constexpr float lostGame = 10'000;
 
@@ -45,14 +45,24 @@ void Foresee(const QuickGame& game, const BlockMovementInfo& move, BoardMatrix& 
   SettleFully(matrix);
 }
 
-// The emptier the better, the top rows above all.
+// Short bricks and few gaps keep a board alive, and up to some height it may well be full. The weights were found by
+// letting players with all kinds of them play.
 float Judge(const BoardMatrix& matrix) {
+  constexpr int goodHeight = 6;
   float worth = 0;
   int row = 0;
   for (; row < matrix.Rows() && !matrix.RowEmpty(row); row++) {
-    worth -= 3 + 2.5f * float(BoardMatrix::columns - matrix.EmptyCells(row));
+    const int32_t* cells = matrix[row];
+    int gaps = cells[0] == 0;
+    int bricks = cells[0] != 0;
+    for (int column = 1; column < BoardMatrix::columns; column++) {
+      if (cells[column] == cells[column - 1]) continue;
+      (cells[column] == 0 ? gaps : bricks)++;
+    }
+    int filled = BoardMatrix::columns - matrix.EmptyCells(row);
+    worth += 12 + 4.5f * float(bricks) - .9f * float(gaps) - 2.75f * float(filled);
   }
-  int high = std::max(0, row - 7);
+  int high = std::max(0, row - goodHeight);
   return worth - 12 * float(high * high);
 }
 
@@ -110,7 +120,9 @@ float Bot::JudgeBestReply(const BoardMatrix& matrix) {
 
 BotFigures MeasureBots(const Levels& levels, double seconds) {
   using Clock = std::chrono::steady_clock;
-  auto secondsSince = [](Clock::time_point start) { return std::chrono::duration<double>(Clock::now() - start).count(); };
+  auto secondsSince = [](Clock::time_point start) {
+    return std::chrono::duration<double>(Clock::now() - start).count();
+  };
 
   QuickGame game(levels, 1);
   Bot bot(BotSkill::Hasty, 2);

@@ -30,6 +30,7 @@ const RowDescription& LevelDiff::GetNextRow(const Board& board, Random& random) 
 
 const RowDescription& LevelDiff::GetNextActivityRow(const Board& board, const LevelConfig& config,
                                                     SpecialBrickConfig& special, Random& random) {
+  LogInfo("GetNextRow Called BlockGroupQueue.Count : " + std::to_string(blockGroupQueue.size()));
   if (!blockGroupQueue.empty()) return blockGroupQueue.front();
 
   LogInfo("GetNextRow Queue is EMPTY");

@@ -1,11 +1,14 @@
 #include "engine/levels/LevelTable.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "engine/levels/NewRows.h"
 
 namespace tumbro {
 namespace {
+
+constexpr int32_t unreachableScore = std::numeric_limits<int32_t>::max();
 
 std::string FindFault(const LevelItem& level) {
   int32_t weights = 0;
@@ -67,7 +70,10 @@ std::string Levels::FindFault() const {
     if (level.targetLevelUpScore <= target) return name + " ends before it begins";
     target = level.targetLevelUpScore;
   }
-  return levelNo == 0 ? "there are no levels" : "";
+  if (levelNo == 0) return "there are no levels";
+  if (levelListItem.back().IsTutorial()) return "the tutorial can't stand last";
+  if (target != unreachableScore) return "the last level must end at " + std::to_string(unreachableScore);
+  return {};
 }
 
 }  // namespace tumbro

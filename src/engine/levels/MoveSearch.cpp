@@ -41,7 +41,8 @@ void ListMovements(const BoardMatrix& matrix, std::vector<BlockMovementInfo>& mo
 }
 
 void DropBricks(BoardMatrix& matrix) {
-  for (int row = 1; row < matrix.Rows() && !matrix.RowEmpty(row); row++) {
+  for (int row = 1; row < matrix.Rows(); row++) {
+    if (matrix.RowEmpty(row)) continue;
     int32_t* cells = matrix[row];
     for (int column = 0; column < BoardMatrix::columns;) {
       int32_t id = cells[column];

@@ -42,23 +42,4 @@ inline constexpr int PiggyBankOfferActiveHours = 120;
 inline constexpr int lastRank = 400;
 int XpRankMapping(int rank);
 
-namespace FileNames {
-// Those with a slash are appended to the persistent data folder, the others name built-in tables.
-inline constexpr const char* UserPrefFile = "/userPref.gd";
-inline constexpr const char* UserPrefBackupFile = "/userPref.bk";
-inline constexpr const char* BoosterFile = "/boosterStatus.gd";
-inline constexpr const char* CardCollectionPlayerDataFile = "/cardCollectionPlayerDataFile.gd";
-inline constexpr const char* GameInProgressFile = "/savedGameData.gd";
-inline constexpr const char* DataTribeFile = "/TribeData.gd";
-inline constexpr const char* DataTribeBackupFile = "/TribeDataBackup.bk";
-inline constexpr const char* LevelDataFile = "LevelData";
-inline constexpr const char* BoosterStaticFile = "BoosterStaticData";
-}  // namespace FileNames
-
-namespace PlayerPrefKey {
-// Scores above the stored high score, kept while their game is still running.
-inline constexpr const char* TempHighScore_Winter = "t_adID_w_tarnu";
-inline constexpr const char* TempHighScore_Classic = "t_adID_c_tarnu";
-}  // namespace PlayerPrefKey
-
 }  // namespace tumbro::Constants

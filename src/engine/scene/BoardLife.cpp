@@ -12,7 +12,12 @@ namespace tumbro {
 
 Type BoardLife::Describe() {
   return Described<BoardLife>("BoardLife", {Field("pause", &BoardLife::pause), Field("monster", &BoardLife::monster),
-                                            Field("grip", &BoardLife::grip)});
+                                            Field("grip", &BoardLife::grip)},
+                              {Operation("Eat", &BoardLife::Eat)});
+}
+
+void BoardLife::Eat() {
+  if (monster && !monster->IsPlaying("chew")) monster->Overlay("chew");
 }
 
 void BoardLife::BecameEnabled() {

@@ -17,6 +17,8 @@ class BoardLife final : public Component {
   Ref<Rig> monster;
   Ref<BrickGrip> grip;
 
+  void Eat();  // a row goes down the monster's throat
+
   void BecameEnabled() override;
   void Update() override;
 

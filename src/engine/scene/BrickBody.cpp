@@ -9,6 +9,7 @@ namespace tumbro {
 namespace {
 
 constexpr float raised = .07f;  // larger by this share while held
+constexpr float lip = -.56f;     // the board's lower edge: new bricks come out from under it
 
 }  // namespace
 
@@ -77,6 +78,11 @@ void BrickBody::Step(float seconds) {
 }
 
 void BrickBody::Inherit(Look& look) {
+  if (node->place.position.y < 0) {
+    float edge = (node->Parent()->ToWorld() * Vec2{0, lip}).y;
+    constexpr float far = 1000;
+    look.clip = look.clip.Intersection({-far, edge, far, far});
+  }
   if (resting_) return;
   float length = node->place.scale.x;
   float size = 1 + raised * lift_.value / std::max(1.f, length * .5f);

@@ -1,6 +1,8 @@
 #include "engine/scene/BrickDesign.h"
 
 #include "engine/scene/BrickFace.h"
+#include "platform/base/Named.h"
+#include "platform/motion/Particles.h"
 #include "platform/paint/Image.h"
 #include "platform/paint/Pictures.h"
 #include "platform/scene/Services.h"
@@ -13,12 +15,6 @@ constexpr float cell = 104;  // art pixels
 constexpr std::array colours{"blue", "pink", "red", "yellow", "teal"};
 constexpr std::array folders{"bricks/", "skin-cat/bricks/", "skin-activity/bricks/"};
 
-// What a skin doesn't draw anew is the classic picture.
-std::string InSkin(int skin, const std::string& name) {
-  std::string own = folders[skin] + name;
-  return The<Pictures>().Has(own) ? own : folders[0] + name;
-}
-
 // Shows the picture where it was drawn on the brick's cells.
 void Dress(Node& node, const std::string& picture, int length) {
   auto& image = *node.Get<Image>();
@@ -30,21 +26,45 @@ void Dress(Node& node, const std::string& picture, int length) {
   node.place.position = {(middle.x - cell * width / 2) / cell / width, (cell / 2 - middle.y) / cell};
 }
 
+void AddSparkles(Node& brick, float length) {
+  The<Templates>().Make("PrefabSparkleSpawner", brick, [&](Node& sparkles) {
+    sparkles.place.scale.x = 1 / length;
+    sparkles.Get<Particles>()->area.x *= length;
+  });
+}
+
 }  // namespace
+
+std::string BrickPicture(int skin, const std::string& name) {
+  std::string own = folders[skin] + name;
+  return The<Pictures>().Has(own) ? own : folders[0] + name;
+}
+
+std::string ColourName(int colour) {
+  return colours[colour];
+}
+
+std::string MonsterPicture(int skin, const std::string& part, const std::string& classic) {
+  if (skin != 1) return classic;
+  if (classic == "people/monster") return "people/cat"_picture;
+  std::string own = "skin-cat/" + (classic.empty() ? "monster/" + part : classic);
+  if (The<Pictures>().Has(own)) return own;
+  return classic.starts_with("monster/") ? "" : classic;
+}
 
 std::string BrickDesign::Picture() const {
   std::string end = "-" + std::to_string(length);
   switch (kind) {
     case Kind::Plain:
-      return InSkin(skin, "brick-" + std::string(colours[colour]) + end);
+      return BrickPicture(skin, "brick-" + ColourName(colour) + end);
     case Kind::Bonus:
-      return InSkin(skin, "bonus-" + std::string(colours[colour]) + end);
+      return BrickPicture(skin, "bonus-" + ColourName(colour) + end);
     case Kind::Blowing:
-      return InSkin(skin, "blowing" + end);
+      return BrickPicture(skin, "blowing" + end);
     case Kind::Present:
-      return InSkin(skin, length == 2 ? "present-2" : "present-1");
+      return BrickPicture(skin, length == 2 ? "present-2" : "present-1");
     case Kind::Bird:
-      return InSkin(skin, "bird");
+      return BrickPicture(skin, "bird");
   }
   return {};
 }
@@ -70,14 +90,17 @@ Node& MakeBrick(const BrickDesign& design, Node& parent, Vec2 position) {
     brick.place.scale.x = length;
     Node& front = *brick.Child("Front");
     Dress(front, design.Picture(), design.length);
-    Dress(*brick.Child("FrozenFront"), InSkin(design.skin, "frozen-" + std::to_string(design.length)), design.length);
+    std::string frozen = BrickPicture(design.skin, "frozen-" + std::to_string(design.length));
+    Dress(*brick.Child("FrozenFront"), frozen, design.length);
     Node& shadow = *brick.Child("Shadow");
     shadow.place.scale.x = 1 / length;
     shadow.place.size.x += length - 1;
 
+    if (design.kind == BrickDesign::Kind::Bonus) AddSparkles(brick, length);
+
     auto& face = *brick.Get<BrickFace>();
     if (design.kind != BrickDesign::Kind::Plain) return face.SetEnabled(false);
-    face.eye = folders[design.skin] + std::string("eye-?-") + colours[design.colour];
+    face.eye = std::string(folders[design.skin]) + "eye-?-" + ColourName(design.colour);
     auto eyes = design.Eyes();
     for (int i = 0; i < 2; ++i) {
       Place& place = front.Child(i ? "EyeRight" : "EyeLeft")->place;
@@ -90,7 +113,7 @@ Node& MakeBrick(const BrickDesign& design, Node& parent, Vec2 position) {
 Node& MakeBrickFeature(const std::string& feature, int length, int skin, Node& brick) {
   return The<Templates>().Make("Bricks/Feature", brick, [&](Node& overlay) {
     overlay.name = feature;
-    Dress(overlay, InSkin(skin, feature + "-" + std::to_string(length)), length);
+    Dress(overlay, BrickPicture(skin, feature + "-" + std::to_string(length)), length);
   });
 }
 
@@ -100,7 +123,7 @@ Node& MakeNextBrick(int length, int column, int skin, Node& boardMonster) {
   return The<Templates>().Make("Bricks/NextBrick", boardMonster, [&](Node& next) {
     next.name += digit;
     next.place.position.x = float(column) * 1.81f + offsets[length - 1];
-    next.Get<Image>()->sprite = InSkin(skin, "next-" + digit);
+    next.Get<Image>()->sprite = BrickPicture(skin, "next-" + digit);
   });
 }
 

@@ -9,7 +9,9 @@
 namespace tumbro {
 
 Type GameView::Describe() {
-  return Described<GameView>("GameView", {Field("canvases", &GameView::canvases), Field("ground", &GameView::ground)});
+  return Described<GameView>("GameView", {Field("canvases", &GameView::canvases), Field("ground", &GameView::ground),
+                                          Field("leftEdge", &GameView::leftEdge), Field("rightEdge", &GameView::rightEdge),
+                                          Field("tallOnly", &GameView::tallOnly)});
 }
 
 float GameView::HalfHeight(float ratio) {
@@ -25,9 +27,12 @@ void GameView::Fit() {
   camera.halfHeight = HalfHeight(ratio);
   // On broad screens the height is short, on narrow ones the width.
   for (auto& canvas : canvases) canvas->match = ratio < canvas->reference.y / canvas->reference.x;
+  float width = 2 * camera.halfHeight / ratio;
+  if (leftEdge) leftEdge->place.position.x = node->place.position.x - width / 2;
+  if (rightEdge) rightEdge->place.position.x = node->place.position.x + width / 2;
+  if (tallOnly) tallOnly->SetActive(ratio >= 2);
   if (!ground) return;
   auto* image = ground->Get<Image>();
-  float width = 2 * camera.halfHeight / ratio;
   ground->place.scale = Vec2{1, 1} * std::max(1.f, width / image->NaturalSize().x);
 }
 

@@ -4,6 +4,7 @@
 #include <charconv>
 #include <stdexcept>
 
+#include "platform/application/DeepLinks.h"
 #include "platform/base/Log.h"
 #include "platform/files/Folders.h"
 #include "platform/files/Preferences.h"
@@ -47,6 +48,11 @@ void ReadSize(std::string_view text, int& width, int& height) {
 void Options::Read(int count, char** arguments) {
   for (int i = 1; i < count; i += 2) {
     std::string_view name = arguments[i];
+    if (name.find("://") != name.npos) {
+      link = name;
+      --i;
+      continue;
+    }
     bool known = name == "--data" || name == "--size" || name == "--scene";
     if (!known) {
       throw std::invalid_argument("unknown: " + std::string(name) +
@@ -62,6 +68,7 @@ void Options::Read(int count, char** arguments) {
 
 Application::Application(Options options) : options_(std::move(options)) {
   if (!options_.data.empty()) The<Folders>().data = options_.data;
+  The<DeepLinks>().openedWith = options_.link;
   if (options_.width > 0) The<Screen>().Resize(options_.width, options_.height);
 }
 

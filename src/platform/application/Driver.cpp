@@ -11,6 +11,7 @@
 #include "platform/input/Pointers.h"
 #include "platform/input/Touchable.h"
 #include "platform/paint/Camera.h"
+#include "platform/paint/Pictures.h"
 #include "platform/paint/Screen.h"
 #include "platform/paint/Stage.h"
 #include "platform/scene/World.h"
@@ -28,6 +29,7 @@ class DrivenClock : public WallClock {
     std::chrono::duration<double> passed(The<World>().clock.realTime);
     return start_ + std::chrono::duration_cast<Moment::duration>(passed);
   }
+  bool Trusted() const override { return true; }
 
  private:
   Moment start_;
@@ -97,7 +99,10 @@ nlohmann::ordered_json Driver::Do(const std::string& command) {
 }
 
 void Driver::Run(int frames) {
-  while (frames-- > 0) application_.Frame(step);
+  while (frames-- > 0) {
+    The<Pictures>().FinishLoading();  // or the speed of this machine would tell in what is seen when
+    application_.Frame(step);
+  }
 }
 
 Driver::Json Driver::Frames(Words& words) {
@@ -116,7 +121,8 @@ Driver::Json Driver::Until(Words& words) {
   size_t blank = rest.find_last_of(' ');
   if (blank == rest.npos) throw std::runtime_error("this command needs PATH VALUE SECONDS");
   std::string wanted = rest.substr(0, blank);
-  float limit = std::stof(rest.substr(blank + 1));
+  Words seconds(rest.substr(blank + 1));
+  float limit = Next<float>(seconds, "PATH VALUE SECONDS");
   std::string last;
   for (int frame = 0; float(frame) * step <= limit; ++frame) {
     try {

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "platform/application/Driver.h"
+#include "platform/base/Bounds.h"
 #include "platform/input/Pointers.h"
 #include "platform/input/Touchable.h"
 #include "platform/paint/Camera.h"
@@ -15,16 +16,6 @@
 
 namespace tumbro {
 namespace {
-
-Box Around(const Matrix& matrix, const Box& box) {
-  Vec2 first = matrix * Vec2{box.left, box.bottom};
-  Box all{first.x, first.y, first.x, first.y};
-  for (Vec2 corner : {Vec2{box.right, box.bottom}, Vec2{box.left, box.top}, Vec2{box.right, box.top}}) {
-    Vec2 at = matrix * corner;
-    all = {std::min(all.left, at.x), std::min(all.bottom, at.y), std::max(all.right, at.x), std::max(all.top, at.y)};
-  }
-  return all;
-}
 
 // The camera that shows a node last, and so on top.
 const Camera* CameraOf(const Node& node) {
@@ -43,7 +34,7 @@ Box BoxOnScreen(const Node& node) {
   if (auto* image = node.Get<Image>(); image && extent == Vec2{}) extent = image->NaturalSize();
   const Camera* camera = CameraOf(node);
   Matrix toScreen = camera ? camera->Projection() * placed.toWorld : placed.toWorld;
-  return Around(toScreen, Node::LocalBox(extent, node.place.pivot));
+  return Bounds(toScreen, Node::LocalBox(extent, node.place.pivot));
 }
 
 Node& FindShown(const std::string& path) {

@@ -1,6 +1,7 @@
 #include "platform/application/Window.h"
 
 #include <algorithm>
+#include <csignal>
 #include <optional>
 #include <stdexcept>
 #include <string>
@@ -22,6 +23,14 @@ constexpr float steady = 60;
 
 double Now() {
   return double(SDL_GetPerformanceCounter()) / double(SDL_GetPerformanceFrequency());
+}
+
+volatile std::sig_atomic_t hungUp = 0;
+
+// SDL turns SIGINT and SIGTERM into a wish to quit. A terminal that is closed wishes the same.
+void HearHangUp() {
+  hungUp = 0;
+  if (std::signal(SIGHUP, [](int) { hungUp = 1; }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
 }
 
 // As large as the display has room for, as tall as a phone.
@@ -63,6 +72,7 @@ Window::Window(int width, int height, Kind kind) {
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw std::runtime_error(std::string("no display: ") + SDL_GetError());
+  HearHangUp();
   try {
     Open(width, height, kind);
   } catch (...) {
@@ -138,6 +148,7 @@ void Window::ReadEvents(Application& application) {
   SDL_Event event;
   if (resting_ && SDL_WaitEventTimeout(&event, 500)) Read(event, application);
   while (SDL_PollEvent(&event)) Read(event, application);
+  closed_ = closed_ || hungUp;
   bool typing = The<Keyboard>().Listener();
   if (typing != bool(SDL_IsTextInputActive())) typing ? SDL_StartTextInput() : SDL_StopTextInput();
 }

@@ -10,6 +10,7 @@ class WallClock {
  public:
   virtual ~WallClock() = default;
   virtual Moment Now() const { return std::chrono::system_clock::now(); }
+  virtual bool Trusted() const { return false; }  // the player can't turn it
 };
 
 }  // namespace tumbro

@@ -5,7 +5,6 @@
 
 #include <cerrno>
 #include <cstdlib>
-#include <thread>
 
 namespace tumbro {
 namespace {
@@ -79,11 +78,6 @@ class File {
   int handle_;
 };
 
-// Brings a new name to the disk as well. Some file systems can't, and needn't.
-void FlushFolder(const fs::path& folder) {
-  File(folder, O_RDONLY | O_DIRECTORY).ReachDisk();
-}
-
 }  // namespace
 
 Folders::Folders() : data(DataHome() / "tumbro"), content(FromEnvironment("TUMBRO_CONTENT")) {
@@ -99,36 +93,41 @@ std::error_code ReadFile(const fs::path& path, std::string& bytes) {
   return file && file.ReadAll(bytes) ? std::error_code() : LastError();
 }
 
-std::error_code WriteWhole(const fs::path& path, std::string_view bytes, Flush flush) {
-  fs::path folder = path.has_parent_path() ? path.parent_path() : fs::path(".");
-  std::error_code error;
-  fs::create_directories(folder, error);
-  if (error) return error;
+fs::path Beside(const fs::path& path) {
+  return fs::path(path) += ".new";
+}
 
-  fs::path fresh = path;
-  fresh += ".new";
-  {
-    File file(fresh, O_WRONLY | O_CREAT | O_TRUNC);
-    if (!file || !file.Write(bytes) || (flush == Flush::Now && !file.ReachDisk())) {
-      error = LastError();
-      ::unlink(fresh.c_str());
-      return error;
-    }
-  }
-  if (::rename(fresh.c_str(), path.c_str()) != 0) {
-    error = LastError();
-    ::unlink(fresh.c_str());
-    return error;
-  }
-  if (flush == Flush::Behind) {
-    std::thread([path, folder] {
-      File(path, O_RDONLY).ReachDisk();
-      FlushFolder(folder);
-    }).detach();
-  } else {
-    FlushFolder(folder);
-  }
-  return {};
+std::error_code WriteBeside(const fs::path& path, std::string_view bytes, Flush flush) {
+  std::error_code error;
+  if (path.has_parent_path()) fs::create_directories(path.parent_path(), error);
+  if (error) return error;
+  fs::path fresh = Beside(path);
+  File file(fresh, O_WRONLY | O_CREAT | O_TRUNC);
+  if (file && file.Write(bytes) && (flush == Flush::No || file.ReachDisk())) return {};
+  error = LastError();
+  ::unlink(fresh.c_str());
+  return error;
+}
+
+std::error_code TakePlace(const fs::path& path) {
+  fs::path fresh = Beside(path);
+  if (::rename(fresh.c_str(), path.c_str()) == 0) return {};
+  std::error_code error = LastError();
+  ::unlink(fresh.c_str());
+  return error;
+}
+
+std::error_code FlushFolder(const fs::path& folder) {
+  File file(folder.empty() ? "." : folder, O_RDONLY | O_DIRECTORY);
+  if (!file) return LastError();
+  // Some file systems can't, and needn't.
+  return file.ReachDisk() || errno == EINVAL || errno == ENOTSUP ? std::error_code() : LastError();
+}
+
+std::error_code WriteWhole(const fs::path& path, std::string_view bytes) {
+  std::error_code error = WriteBeside(path, bytes);
+  if (!error) error = TakePlace(path);
+  return error ? error : FlushFolder(path.parent_path());
 }
 
 }  // namespace tumbro

@@ -17,11 +17,15 @@ struct Folders {
 
 [[nodiscard]] std::error_code ReadFile(const std::filesystem::path&, std::string& bytes);
 
-// Waiting for the disk takes about 10 ms, half a frame. `Behind` leaves that to another thread: the file is in place at
-// once, even if the game is killed, but the last moment before a power cut may be lost.
-enum class Flush { Now, Behind };
+// Written whole or not at all, whatever happens meanwhile: a reader finds the old bytes or the new ones. Waits for the
+// disk, about 10 ms: what is saved during the game goes through `FileSaver`.
+[[nodiscard]] std::error_code WriteWhole(const std::filesystem::path&, std::string_view bytes);
 
-// Written whole or not at all, whatever happens meanwhile: a reader finds the old bytes or the new ones.
-[[nodiscard]] std::error_code WriteWhole(const std::filesystem::path&, std::string_view bytes, Flush = Flush::Now);
+// Its steps: the new version stands beside the old one, reaches the disk, takes the old one's place.
+enum class Flush { Yes, No };  // without, a power cut may damage it
+std::filesystem::path Beside(const std::filesystem::path&);
+[[nodiscard]] std::error_code WriteBeside(const std::filesystem::path&, std::string_view bytes, Flush = Flush::Yes);
+[[nodiscard]] std::error_code TakePlace(const std::filesystem::path&);
+std::error_code FlushFolder(const std::filesystem::path& folder);  // brings new names to the disk
 
 }  // namespace tumbro

@@ -83,6 +83,9 @@ Json ToJson(Value value, Nulls nulls) {
   if (type.kind == Type::Text || type.kind == Type::Written) return type.Print(value.at);
   if (type.IsText()) {
     Json number = Json::parse(type.Print(value.at), nullptr, false);  // a float in its shortest form, too
+    if (type.kind == Type::Float || type.kind == Type::Double) {
+      if (number.is_number()) return number.get<double>();  // "5.0", not "5"
+    }
     return number.is_discarded() ? Json() : number;                   // JSON knows no infinity
   }
   if (type.kind == Type::Optional && type.size(value.at)) return ToJson({type.element(), type.at(value.at, 0)}, nulls);

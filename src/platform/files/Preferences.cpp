@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "platform/base/Log.h"
+#include "platform/files/FileSaver.h"
 #include "platform/files/Folders.h"
 #include "platform/scene/Services.h"
 
@@ -12,15 +13,18 @@ namespace {
 namespace fs = std::filesystem;
 using Json = nlohmann::json;
 
+bool IsSound(std::string_view bytes) {
+  return Json::parse(bytes, nullptr, false).is_object();
+}
+
 }  // namespace
 
 void Preferences::Init() {
   path_ = The<Folders>().data / "preferences.json";
   backup_ = The<Folders>().data / "preferences.backup.json";
   std::error_code error;
-  if (!fs::exists(path_, error) && !fs::exists(backup_, error)) return;  // a new player
-  fileIsSound_ = Load(path_);
-  if (fileIsSound_) return;
+  if (!FileSaver::Exists(path_) && !fs::exists(backup_, error)) return;  // a new player
+  if (Load(FileSaver::Latest(path_)) || Load(path_)) return;
   changed_ = true;
   if (Load(backup_)) {
     LogWarning("the preferences were damaged; those of the save before are back");
@@ -69,18 +73,16 @@ bool Preferences::Save() {
   for (auto& [key, value] : values_) {
     std::visit([&](const auto& held) { json[key] = held; }, value);
   }
-  std::error_code ignored;
-  if (fileIsSound_) {  // a second name for the old file, which the new one doesn't touch
-    fs::remove(backup_, ignored);
-    if (!values_.empty()) fs::create_hard_link(path_, backup_, ignored);  // who deletes all wants no copy
-    if (ignored) fs::copy_file(path_, backup_, fs::copy_options::overwrite_existing, ignored);
-  }
+  FileSaver& saver = The<FileSaver>();
   std::string bytes = json.dump(1, ' ', false, Json::error_handler_t::replace);
-  if (std::error_code error = WriteWhole(path_, bytes, Flush::Behind)) {
+  if (std::error_code error = saver.Save(path_, bytes, {backup_, IsSound})) {
     LogError("the preferences can't be saved: " + error.message());
     return false;
   }
-  fileIsSound_ = true;
+  if (values_.empty()) {  // who deletes all wants no copy
+    saver.Wait();
+    if (saver.Delete(backup_)) return false;
+  }
   changed_ = false;
   return true;
 }

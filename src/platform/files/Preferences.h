@@ -49,7 +49,6 @@ class Preferences {
   std::filesystem::path path_;
   std::filesystem::path backup_;
   bool changed_ = false;
-  bool fileIsSound_ = false;  // only a sound file may become the backup
 };
 
 }  // namespace tumbro

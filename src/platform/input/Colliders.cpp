@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "platform/base/Bounds.h"
 #include "platform/scene/Node.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/World.h"
@@ -15,15 +16,17 @@ Type BoxCollider::Describe() {
 }
 
 Type CircleCollider::Describe() {
-  return Described<CircleCollider>("CircleCollider",
-                                   {Field("offset", &CircleCollider::offset), Field("radius", &CircleCollider::radius)});
+  return Described<CircleCollider>(
+      "CircleCollider", {Field("offset", &CircleCollider::offset), Field("radius", &CircleCollider::radius)});
 }
 
 Type ContactSensor::Describe() {
   return Described<ContactSensor>("ContactSensor", {Field("tag", &ContactSensor::tag)});
 }
 
-void Collider::BecameEnabled() { The<Colliders>().colliders_.push_back(this); }
+void Collider::BecameEnabled() {
+  The<Colliders>().colliders_.push_back(this);
+}
 
 void Collider::BecameDisabled() {
   if (Services::Current().Has<Colliders>()) std::erase(The<Colliders>().colliders_, this);
@@ -46,9 +49,9 @@ bool BoxCollider::Contains(Vec2 world) const {
 }
 
 Outline BoxCollider::InWorld() const {
-  Matrix m = node->ToWorld();
-  Vec2 half = size / 2;
-  return {m * offset, {std::abs(m.a) * half.x + std::abs(m.c) * half.y, std::abs(m.b) * half.x + std::abs(m.d) * half.y}};
+  Vec2 low = offset - size / 2, high = offset + size / 2;
+  Box box = Bounds(node->ToWorld(), {low.x, low.y, high.x, high.y});
+  return {box.Centre(), Vec2{box.Width(), box.Height()} / 2};
 }
 
 bool CircleCollider::Contains(Vec2 world) const {
@@ -99,7 +102,8 @@ Collider* Colliders::At(Vec2 world, std::string_view tag) const {
   Collider* nearest = nullptr;
   float depth = 0;
   for (Collider* collider : colliders_) {
-    if (collider->node->Doomed() || (!tag.empty() && collider->node->tag != tag) || !collider->Contains(world)) continue;
+    if (collider->node->Doomed() || (!tag.empty() && collider->node->tag != tag) || !collider->Contains(world))
+      continue;
     float z = collider->node->Placed().z;
     if (nearest && z > depth) continue;
     nearest = collider;

@@ -10,11 +10,13 @@
 namespace tumbro {
 
 Type Gestures::Describe() {
-  return Described<Gestures>("Gestures", {Field("dragRadius", &Gestures::dragRadius),
-                                          Field("throughWidgets", &Gestures::throughWidgets)});
+  return Described<Gestures>(
+      "Gestures", {Field("dragRadius", &Gestures::dragRadius), Field("throughWidgets", &Gestures::throughWidgets)});
 }
 
-void Gestures::BecameEnabled() { The<Pointers>().Enter(*this); }
+void Gestures::BecameEnabled() {
+  The<Pointers>().Enter(*this);
+}
 
 void Gestures::BecameDisabled() {
   tracking_ = false;

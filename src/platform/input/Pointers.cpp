@@ -18,11 +18,21 @@ void Pointers::Init() {
   The<World>().During(Phase::Input, [this] { Frame(); });
 }
 
-void Pointers::Down(int id, Vec2 screen) { events_.push_back({Event::Kind::Down, id, screen}); }
-void Pointers::Move(int id, Vec2 screen) { events_.push_back({Event::Kind::Move, id, screen}); }
-void Pointers::Up(int id, Vec2 screen) { events_.push_back({Event::Kind::Up, id, screen}); }
-void Pointers::Cancel(int id) { events_.push_back({Event::Kind::Cancel, id, {}}); }
-void Pointers::Back() { backComes_ = true; }
+void Pointers::Down(int id, Vec2 screen) {
+  events_.push_back({Event::Kind::Down, id, screen});
+}
+void Pointers::Move(int id, Vec2 screen) {
+  events_.push_back({Event::Kind::Move, id, screen});
+}
+void Pointers::Up(int id, Vec2 screen) {
+  events_.push_back({Event::Kind::Up, id, screen});
+}
+void Pointers::Cancel(int id) {
+  events_.push_back({Event::Kind::Cancel, id, {}});
+}
+void Pointers::Back() {
+  backComes_ = true;
+}
 
 void Pointers::CancelAll() {
   std::erase_if(events_, [this](const Event& event) { return !Find(event.id); });
@@ -39,7 +49,9 @@ const Pointer* Pointers::Find(int id) const {
   return found == pointers_.end() ? nullptr : &*found;
 }
 
-float Pointers::TapRadius() { return std::min(The<Screen>().width, The<Screen>().height) * .02f; }
+float Pointers::TapRadius() {
+  return std::min(The<Screen>().width, The<Screen>().height) * .02f;
+}
 
 Vec2 Pointers::ToWorld(Vec2 screen) {
   Camera* camera = Camera::Main();

@@ -71,7 +71,7 @@ class Pointers {
   };
   struct Grip {  // what a pointer has to do with widgets
     Ref<Touchable> held;
-    Ref<Node> under;      // pressed first; whoever contains it may take over
+    Ref<Node> under;       // pressed first; whoever contains it may take over
     bool settled = false;  // somebody has taken the drag
   };
 

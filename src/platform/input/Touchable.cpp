@@ -26,7 +26,8 @@ bool Touchable::Covers(Vec2 world, const Look& look) const {
     box = Node::LocalBox(image->NaturalSize(), look.pivot);
   }
   if (box.Width() <= 0 || box.Height() <= 0) return false;
-  return Box{box.left - reach, box.bottom - reach, box.right + reach, box.top + reach}.Contains(toWorld.Inverse() * world);
+  return Box{box.left - reach, box.bottom - reach, box.right + reach, box.top + reach}.Contains(toWorld.Inverse() *
+                                                                                                world);
 }
 
 bool Touchable::CoversNow(Vec2 world) const {

@@ -2,21 +2,19 @@
 
 #include <zstd.h>
 
-#include <fstream>
-#include <iterator>
 #include <sstream>
 #include <stdexcept>
+
+#include "platform/files/Folders.h"
 
 namespace tumbro {
 
 namespace {
 
 std::string ReadAll(const std::filesystem::path& path) {
-  std::ifstream file(path, std::ios::binary);
-  if (!file) throw std::runtime_error("cannot read " + path.string());
-  std::ostringstream content;
-  content << file.rdbuf();
-  return std::move(content).str();
+  std::string bytes;
+  if (auto error = ReadFile(path, bytes)) throw std::runtime_error(path.string() + ": " + error.message());
+  return bytes;
 }
 
 std::istream& operator>>(std::istream& in, PictureRect& rect) {

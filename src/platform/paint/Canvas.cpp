@@ -8,15 +8,16 @@
 namespace tumbro {
 
 Type Canvas::Describe() {
-  return Described<Canvas>("Canvas", {Field("reference", &Canvas::reference), Field("match", &Canvas::match),
-                                      Field("order", &Canvas::order), Field("camera", &Canvas::camera)});
+  return Described<Canvas>(
+      "Canvas", {Field("reference", &Canvas::reference), Field("match", &Canvas::match),
+                 Field("expand", &Canvas::expand), Field("order", &Canvas::order), Field("camera", &Canvas::camera)});
 }
 
 float Canvas::PixelsPerUnit() const {
   auto& screen = The<Screen>();
   float byWidth = std::log2(float(screen.width) / reference.x);
   float byHeight = std::log2(float(screen.height) / reference.y);
-  return std::exp2(Mix(byWidth, byHeight, match));
+  return std::exp2(expand ? std::min(byWidth, byHeight) : Mix(byWidth, byHeight, match));
 }
 
 void Canvas::Fit() {

@@ -12,6 +12,7 @@ class Canvas : public Component {
  public:
   Vec2 reference{1080, 1920};  // the screen that the layout was made for
   float match = 0;             // 0: the reference's width always fits; 1: its height; between: a blend of both
+  bool expand = false;         // the whole reference always fits, whatever `match` says
   int order = 1;               // sorting; the world itself has 0
   Ref<Camera> camera;          // empty: the main one
 

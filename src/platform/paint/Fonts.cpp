@@ -158,8 +158,14 @@ Fonts::Glyph Fonts::Store(int width, int height, const std::vector<uint8_t>& cov
   return glyph;
 }
 
+void Fonts::Tidy() {
+  if (needed_ == 0) needed_ = pages_.size();
+  if (pages_.size() > needed_ + 1) DropPictures();
+}
+
 void Fonts::DropPictures() {
   ++picturesLife_;
+  needed_ = 0;
   glyphs_.clear();
   for (int page : pages_) The<Pictures>().FreePage(page);
   pages_.clear();

@@ -43,6 +43,8 @@ class Fonts {
   int PicturesLife() const { return picturesLife_; }
   int FacesLife() const { return facesLife_; }
   void DropPictures();
+  // Between frames: sizes that nobody shows any more don't fill page after page.
+  void Tidy();
   // Chinese, Japanese and Korean share letters, but not their shapes.
   void UseLanguage(const std::string& name);
 
@@ -57,6 +59,7 @@ class Fonts {
   std::unordered_map<uint32_t, int> faceOf_;
   std::vector<int> pages_;
   int pageSide_ = 0;
+  size_t needed_ = 0;                              // pages for what is shown; 0: to be seen after the next frame
   int shelfX_ = 0, shelfY_ = 0, shelfHeight_ = 0;  // on the last page
   float ascent_ = 0, lineHeight_ = 0, capHeight_ = 0;
   int picturesLife_ = 0, facesLife_ = 0;

@@ -1,5 +1,6 @@
 #include "platform/paint/Groups.h"
 
+#include "platform/base/Bounds.h"
 #include "platform/scene/Look.h"
 
 namespace tumbro {
@@ -22,11 +23,8 @@ Type ClipBox::Describe() {
 
 void ClipBox::Inherit(Look& look) {
   Box local = look.LocalBox();
-  const Matrix& toWorld = look.placement.toWorld;
-  Vec2 a = toWorld * Vec2{local.left - margin, local.bottom - margin};
-  Vec2 b = toWorld * Vec2{local.right + margin, local.top + margin};
-  Box world{std::min(a.x, b.x), std::min(a.y, b.y), std::max(a.x, b.x), std::max(a.y, b.y)};
-  look.clip = look.clip.Intersection(world);
+  Box wider{local.left - margin, local.bottom - margin, local.right + margin, local.top + margin};
+  look.clip = look.clip.Intersection(Bounds(look.placement.toWorld, wider));
 }
 
 Type SortingGroup::Describe() {

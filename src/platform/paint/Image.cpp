@@ -1,5 +1,6 @@
 #include "platform/paint/Image.h"
 
+#include "platform/base/Bounds.h"
 #include "platform/paint/Canvas.h"
 #include "platform/paint/Pictures.h"
 #include "platform/scene/Services.h"
@@ -26,6 +27,12 @@ const Sprite& Image::Picture() const {
 Vec2 Image::NaturalSize() const {
   float here = unit > 0 ? unit : node->GetInParents<Canvas>() ? 1.f : 104.f;
   return Picture().size / here;
+}
+
+Box Image::Bounds() const {
+  Placement placed = node->Placed();
+  Vec2 extent = placed.extent == Vec2{} ? NaturalSize() : placed.extent;
+  return tumbro::Bounds(placed.toWorld, Node::LocalBox(extent, node->place.pivot));
 }
 
 Box Image::Covered(const Look& look, float here) const {

@@ -27,6 +27,7 @@ class Image : public Visible {
 
   const Sprite& Picture() const;
   Vec2 NaturalSize() const;  // in local units
+  Box Bounds() const;        // in the world: the upright box around the picture
 
   void Paint(Painter&, const Look&) override;
 

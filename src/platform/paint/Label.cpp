@@ -26,10 +26,10 @@ Type Label::Describe() {
   return Described<Label>(
       "Label",
       {Field("text", &Label::text), Field("key", &Label::key), Field("size", &Label::size),
-       Field("style", &Label::style), Field("line", &Label::line), Field("light", &Label::light),
-       Field("align", &Label::align), Field("vertical", &Label::vertical), Field("wrap", &Label::wrap),
-       Field("shrink", &Label::shrink), Field("spacing", &Label::spacing), Field("lineSpacing", &Label::lineSpacing),
-       Field("sprites", &Label::sprites), Field("unit", &Label::unit)},
+       Field("style", &Label::style), Field("line", &Label::line), Field("shadow", &Label::shadow),
+       Field("light", &Label::light), Field("align", &Label::align), Field("vertical", &Label::vertical),
+       Field("wrap", &Label::wrap), Field("shrink", &Label::shrink), Field("spacing", &Label::spacing),
+       Field("lineSpacing", &Label::lineSpacing), Field("sprites", &Label::sprites), Field("unit", &Label::unit)},
       {Operation("SetText", &Label::SetText)}, TypeOf<Visible>());
 }
 
@@ -117,6 +117,7 @@ void Label::Paint(Painter& painter, const Look& look) {
   Dress now{style,
             Opaque(colour),
             line,
+            shadow.a > 0 ? shadow : line,
             light,
             Origin(look.LocalBox(), here),
             here,
@@ -154,7 +155,7 @@ void Label::Build() {
       AddLayer({plainFace, 0, dress_.colour, dress_.colour, true});
       break;
     case Style::Outlined:
-      AddLayer({outline, outlineDown, dress_.line, dress_.line});
+      AddLayer({outline, outlineDown, dress_.shadow, dress_.shadow});
       AddLayer({outline, 0, dress_.line, dress_.line});
       AddLayer({face, 0, dress_.colour, dress_.colour, true});
       break;
@@ -177,8 +178,9 @@ void Label::AddLayer(const Layer& layer) {
   std::vector<Shown> all;
   for (const TextLayout::Glyph& glyph : layout_.glyphs) {
     if (glyph.sprite) continue;
-    float pixels = glyph.size * zoom;
-    float stroke = layer.stroke + (glyph.bold ? boldFace : 0);
+    float pixels = std::round(glyph.size * zoom * 4) / 4;         // shrunken texts share pictures
+    float fat = layer.face && glyph.face > 0 ? 0 : layer.stroke;  // the other faces are heavy enough
+    float stroke = fat + (glyph.bold ? boldFace : 0);
     Shown shown{&glyph, fonts.Picture(glyph.face, glyph.index, pixels, stroke * pixels)};
     if (shown.picture.page >= 0) all.push_back(shown);
   }

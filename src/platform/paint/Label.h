@@ -22,6 +22,7 @@ class Label : public Visible {
   float size = 38;  // art pixels
   Style style = Style::Outlined;
   Colour line{.353f, .165f, .063f, 1};  // the outline's tone
+  Colour shadow{0, 0, 0, 0};            // below an outlined text; invisible: as `line`
   Colour light;                         // Shout: the face's upper end, `colour` being the lower
   Align align = Align::Centre;
   VerticalAlign vertical = VerticalAlign::Middle;
@@ -55,7 +56,7 @@ class Label : public Visible {
   // …and the ready triangles.
   struct Dress {
     Style style{};
-    Colour colour, line, light;
+    Colour colour, line, shadow, light;
     Vec2 origin;
     float unit = 0, zoom = 0;
     int pictures = -1;

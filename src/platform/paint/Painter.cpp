@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <bit>
 
+#include "platform/base/Bounds.h"
 #include "platform/paint/Pictures.h"
 
 namespace tumbro {
@@ -269,7 +270,7 @@ void Painter::Add(const Look& look, const Matrix& toWorld, const Corner* corners
   Box pixels = BoundsOf(&corners_[first], count);
   if (!(look.clip == clip_)) {
     clip_ = look.clip;
-    clipPixels_ = PixelsOf(look.clip).Intersection({0, 0, width_, height_});
+    clipPixels_ = Bounds(view_, look.clip).Intersection({0, 0, width_, height_});
   }
   Box seen = pixels.Intersection(clipPixels_);
   if (seen.Width() <= 0 || seen.Height() <= 0) {
@@ -279,13 +280,6 @@ void Painter::Add(const Look& look, const Matrix& toWorld, const Corner* corners
   } else {
     Keep(look, first, perShape, page, seen);
   }
-}
-
-Box Painter::PixelsOf(const Box& world) {
-  Vec2 a = view_ * Vec2{world.left, world.bottom}, b = view_ * Vec2{world.right, world.top};
-  Vec2 c = view_ * Vec2{world.left, world.top}, d = view_ * Vec2{world.right, world.bottom};
-  return {std::min({a.x, b.x, c.x, d.x}), std::min({a.y, b.y, c.y, d.y}), std::max({a.x, b.x, c.x, d.x}),
-          std::max({a.y, b.y, c.y, d.y})};
 }
 
 // Cuts the shapes from `first` on, which are the last ones.

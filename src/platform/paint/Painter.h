@@ -79,7 +79,6 @@ class Painter {
            float glow);
   void Clip(const Box& pixels, size_t first, size_t perShape, const Look&, int page);
   void Keep(const Look&, size_t first, size_t perShape, int page, const Box& pixels);
-  Box PixelsOf(const Box& world);
   Cells Touched(const Box& pixels) const;
   uint32_t BatchFor(const Piece&, const Pictures&);
   void Gather(Pictures&);

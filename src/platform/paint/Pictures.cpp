@@ -191,6 +191,11 @@ void Pictures::TakeDecoded() {
   decoding_.erase(ready);
 }
 
+void Pictures::FinishLoading() {
+  for (auto& decoding : decoding_) Take(decoding);
+  decoding_.clear();
+}
+
 float Pictures::Progress() const {
   return asked_ ? 1 - float(decoding_.size()) / float(asked_) : 1;
 }
@@ -293,7 +298,7 @@ SDL_Texture* Pictures::Texture(int index) {
   if (!page.kept.empty()) {
     Upload(page, page.kept.data());
   } else if (page.source.file.empty()) {
-    Upload(page, std::vector<uint32_t>(size_t(page.width) * page.height).data());
+    Upload(page, nullptr);
   } else {
     Decoding now{index, Decode(index)};
     Take(now);
@@ -311,6 +316,15 @@ void Pictures::Upload(Page& page, const uint32_t* pixels) {
   SDL_SetTextureScaleMode(page.texture, SDL_ScaleModeLinear);
   SDL_SetTextureBlendMode(page.texture, premultiplied_ ? PremultipliedBlending() : SDL_BLENDMODE_BLEND);
   std::vector<uint32_t> straight;
+  if (!pixels) {
+    constexpr int strip = 64;
+    std::vector<uint32_t> empty(size_t(page.width) * strip);
+    for (int y = 0; y < page.height; y += strip) {
+      SDL_Rect rows{0, y, page.width, std::min(strip, page.height - y)};
+      SDL_UpdateTexture(page.texture, &rows, empty.data(), page.width * 4);
+    }
+    return;
+  }
   if (!premultiplied_) {
     straight.resize(size_t(page.width) * page.height);
     std::transform(pixels, pixels + straight.size(), straight.begin(), StraightColour);

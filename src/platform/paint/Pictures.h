@@ -31,6 +31,7 @@ class Pictures {
   // Decodes on worker threads; the pages go to the renderer one a frame.
   void LoadInBackground(const std::string& group);
   float Progress() const;  // of everything asked for in the background: 0 to 1
+  void FinishLoading();    // waits for all of it
   void DropGroup(const std::string& group);
 
   // A picture made or fetched at run time. A new one takes an older one's place.
@@ -74,7 +75,7 @@ class Pictures {
   std::future<std::unique_ptr<uint32_t[]>> Decode(int page) const;
   void Take(Decoding&);
   void TakeDecoded();
-  void Upload(Page&, const uint32_t* pixels);
+  void Upload(Page&, const uint32_t* pixels);  // nullptr: all clear
   void DropTexture(Page&);
   int NewPage(Page);
 

@@ -56,6 +56,7 @@ void Stage::Paint() {
   auto& screen = The<Screen>();
   auto& pictures = The<Pictures>();
   World& world = The<World>();
+  The<Fonts>().Tidy();
   painter.batches = painter.triangles = 0;
   SDL_SetRenderDrawColor(renderer_, 0, 0, 0, 255);
   SDL_RenderClear(renderer_);

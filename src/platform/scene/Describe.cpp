@@ -1,7 +1,10 @@
 #include "platform/scene/Describe.h"
 
+#include <cxxabi.h>
+
 #include <charconv>
 #include <cmath>
+#include <cstdlib>
 #include <cstring>
 
 namespace tumbro {
@@ -118,7 +121,7 @@ bool ParseColour(const Type&, void* value, std::string_view text) {
   } else {
     if (text.size() != 7 && text.size() != 9) return false;
     for (size_t i = 1; i < text.size(); i += 2) {
-      uint8_t level;
+      uint8_t level = 0;
       if (std::from_chars(&text[i], &text[i] + 2, level, 16).ptr != &text[i] + 2) return false;
       channels[i / 2] = level / 255.f;
     }
@@ -143,6 +146,14 @@ std::string JoinNames(const std::vector<Named>& all) {
     text += one.name;
   }
   return text;
+}
+
+// "Colour" for tumbro::Brick::Colour.
+std::string LastName(const std::type_info& type) {
+  char* whole = abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr);
+  std::string name = whole ? whole : type.name();
+  std::free(whole);
+  return name.substr(name.rfind(':') + 1);
 }
 
 }  // namespace
@@ -228,9 +239,13 @@ Type WrittenType(std::string name, std::string takes, std::string (*print)(const
   return {.kind = Type::Written, .name = std::move(name), .takes = std::move(takes), .print = print, .parse = parse};
 }
 
-Type EnumType(size_t bytes, bool isSigned, std::vector<Type::Member> members) {
-  Type type{
-      .kind = Type::Enum, .name = "enum", .print = PrintEnum, .parse = ParseEnum, .bytes = bytes, .isSigned = isSigned};
+Type EnumType(const std::type_info& of, size_t bytes, bool isSigned, std::vector<Type::Member> members) {
+  Type type{.kind = Type::Enum,
+            .name = LastName(of),
+            .print = PrintEnum,
+            .parse = ParseEnum,
+            .bytes = bytes,
+            .isSigned = isSigned};
   type.takes = "one of " + JoinNames(members);
   type.members = std::move(members);
   return type;

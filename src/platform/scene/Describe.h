@@ -16,6 +16,7 @@
 #include <string>
 #include <string_view>
 #include <type_traits>
+#include <typeinfo>
 #include <utility>
 #include <vector>
 
@@ -40,7 +41,14 @@ struct Value {
 };
 
 struct Field {
-  enum class Shape { Element, Attribute, Repeated };  // in XML tables only
+  enum class Shape {
+    Element,
+    Attribute,  // these two in XML tables
+    Repeated,
+    Array,  // and these in binary records, where other lists are growing ones
+    Queue,
+    Table
+  };
 
   std::string_view name;
   std::ptrdiff_t offset;
@@ -54,6 +62,9 @@ struct Field {
 
   Field Attribute() const { return Shaped(Shape::Attribute); }
   Field Repeated() const { return Shaped(Shape::Repeated); }  // a list whose items stand in the record itself
+  Field Array() const { return Shaped(Shape::Array); }        // a list of fixed length
+  Field Queue() const { return Shaped(Shape::Queue); }
+  Field Table() const { return Shaped(Shape::Table); }  // a list of equally long rows
 
   void* In(void* record) const { return static_cast<char*>(record) + offset; }
   const void* In(const void* record) const { return static_cast<const char*>(record) + offset; }
@@ -194,7 +205,7 @@ std::string NamesOf(const std::vector<Operation>&);
 // A class of your own that is one text: its Describe() returns WrittenType("date", "a date", print, parse).
 Type WrittenType(std::string name, std::string takes, std::string (*print)(const Type&, const void*),
                  bool (*parse)(const Type&, void*, std::string_view));
-Type EnumType(size_t bytes, bool isSigned, std::vector<Type::Member> members);
+Type EnumType(const std::type_info&, size_t bytes, bool isSigned, std::vector<Type::Member> members);
 
 // Enumerations name their members beside their definition; either in order from 0, or each with its value:
 //   inline auto Names(Colour*) { return std::array{"Red", "Green"}; }
@@ -214,7 +225,7 @@ struct TypeMaker {
           members.push_back({entry.first, int64_t(entry.second)});
         }
       }
-      return EnumType(sizeof(T), std::is_signed_v<std::underlying_type_t<T>>, std::move(members));
+      return EnumType(typeid(T), sizeof(T), std::is_signed_v<std::underlying_type_t<T>>, std::move(members));
     } else {
       return T::Describe();
     }

@@ -53,8 +53,15 @@ class Services {
       delete gone;
     });
     Slot<T>() = provided;
-    if constexpr (requires { T::Describe(); }) Name(TypeOf<T>(), provided);
+    if constexpr (requires { T::Describe(); }) Name(*provided);
     return *provided;
+  }
+
+  // `Find` knows described managers by itself; here a manager names a described part that is looked for like one.
+  template <class T>
+  void Name(T& part) {
+    std::erase_if(named_, [](const Value& value) { return value.type == TypeOf<T>(); });
+    named_.push_back({TypeOf<T>(), &part});
   }
 
   template <class T>
@@ -62,7 +69,7 @@ class Services {
     return Slot<T>() != nullptr;
   }
 
-  // The described manager of that class name, if it has been made: how the driver reaches one.
+  // The described manager or part of that class name, if it has been made: how the driver reaches one.
   Value Find(std::string_view name) const {
     for (const Value& value : named_) {
       if (value.type->name == name) return value;
@@ -88,11 +95,6 @@ class Services {
       ~Guard() { flag = false; }
     } guard{constructing_ = true};
     return std::make_unique<T>();
-  }
-
-  void Name(const Type* type, void* manager) {
-    std::erase_if(named_, [&](const Value& value) { return value.type == type; });
-    named_.push_back({type, manager});
   }
 
   static inline Services* current_ = nullptr;

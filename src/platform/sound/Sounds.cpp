@@ -31,7 +31,10 @@ void Sounds::Init() {
     return;
   }
   device_ = Device::Opening;
-  loader_ = std::thread([this] { OpenAndLoad(); });
+  loader_ = std::thread([this] {
+    OpenAndLoad();
+    SDL_TLSCleanup();  // SDL does that for its own threads only
+  });
 }
 
 Sounds::~Sounds() {

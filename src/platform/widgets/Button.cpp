@@ -1,7 +1,7 @@
 #include "platform/widgets/Button.h"
 
-#include "platform/sound/Sounds.h"
 #include "platform/scene/Services.h"
+#include "platform/sound/Sounds.h"
 
 namespace tumbro {
 
@@ -36,8 +36,14 @@ void Button::Released(const Pointer&, bool inside) {
   if (inside) Click();
 }
 
-void Button::Cancelled(const Pointer&) { look_.Release(*node); }
-void Button::BecameDisabled() { look_.Rest(*node); }
-void Button::Inherit(Look& look) { look_.Apply(*node, look); }
+void Button::Cancelled(const Pointer&) {
+  look_.Release(*node);
+}
+void Button::BecameDisabled() {
+  look_.Rest(*node);
+}
+void Button::Inherit(Look& look) {
+  look_.Apply(*node, look);
+}
 
 }  // namespace tumbro

@@ -11,8 +11,12 @@
 
 namespace tumbro {
 
-static void Stir(uint64_t& sum, uint64_t value) { sum = (std::rotl(sum, 5) ^ value) * 0x9E3779B97F4A7C15u; }
-static void Stir(uint64_t& sum, float value) { Stir(sum, uint64_t(std::bit_cast<uint32_t>(value))); }
+static void Stir(uint64_t& sum, uint64_t value) {
+  sum = (std::rotl(sum, 5) ^ value) * 0x9E3779B97F4A7C15u;
+}
+static void Stir(uint64_t& sum, float value) {
+  Stir(sum, uint64_t(std::bit_cast<uint32_t>(value)));
+}
 static void Stir(uint64_t& sum, Vec2 value) {
   Stir(sum, uint64_t(std::bit_cast<uint32_t>(value.x)) << 32 | std::bit_cast<uint32_t>(value.y));
 }
@@ -46,18 +50,28 @@ Vec2 Layout::Shown(Node& node) {
   return SizeOf(node) * Vec2{std::abs(scale.x), std::abs(scale.y)};
 }
 
+// What fills its parent both ways is a background: it stays.
+static bool IsArranged(const Node& child) {
+  bool fills = child.place.anchorMin == Vec2{0, 0} && child.place.anchorMax == Vec2{1, 1};
+  return child.Active() && !child.Doomed() && !fills;
+}
+
 void Layout::ArrangeOn(Node& node) {
   if (auto* layout = node.Get<Layout>(); layout && layout->Running()) layout->Arrange();
 }
 
-void Layout::Arrange() { Arrange(node->Extent()); }
+void Layout::Arrange() {
+  Arrange(node->Extent());
+}
 
 void Layout::BecameEnabled() {
   seen_ = 0;
   Arrange();
 }
 
-void Layout::Inherit(Look& look) { look.placement.extent = Arrange(look.placement.extent); }
+void Layout::Inherit(Look& look) {
+  look.placement.extent = Arrange(look.placement.extent);
+}
 
 void Layout::Item::Set(float Vec2::*side, float length) {
   Place& place = node->place;
@@ -71,7 +85,7 @@ void Layout::Item::Set(float Vec2::*side, float length) {
 std::vector<Layout::Item> Layout::Items() const {
   std::vector<Item> items;
   for (auto& child : node->Children()) {
-    if (!child->Active() || child->Doomed()) continue;
+    if (!IsArranged(*child)) continue;
     ArrangeOn(*child);
     items.push_back({child.get(), Shown(*child), {}});
   }
@@ -84,7 +98,7 @@ uint64_t Layout::State(Vec2 extent) const {
   Stir(sum, align);
   Stir(sum, extent);
   for (auto& child : node->Children()) {
-    if (!child->Active() || child->Doomed()) continue;
+    if (!IsArranged(*child)) continue;
     ArrangeOn(*child);
     Stir(sum, uint64_t(std::bit_cast<uintptr_t>(child.get())));
     StirLooks(sum, *child);
@@ -114,8 +128,8 @@ Vec2 Layout::Arrange(Vec2 extent) {
 }
 
 static std::vector<Field> LayoutFields() {
-  return {Field("left", &Layout::left),         Field("right", &Layout::right),       Field("top", &Layout::top),
-          Field("bottom", &Layout::bottom),     Field("align", &Layout::align),       Field("fitWidth", &Layout::fitWidth),
+  return {Field("left", &Layout::left),          Field("right", &Layout::right), Field("top", &Layout::top),
+          Field("bottom", &Layout::bottom),      Field("align", &Layout::align), Field("fitWidth", &Layout::fitWidth),
           Field("fitHeight", &Layout::fitHeight)};
 }
 
@@ -127,8 +141,9 @@ static std::vector<Field> With(std::vector<Field> more) {
 
 template <bool upright>
 Type Line<upright>::Describe() {
-  return Described<Line>(upright ? "Column" : "Row", With({Field("spacing", &Line::spacing), Field("share", &Line::share),
-                                                           Field("stretch", &Line::stretch)}));
+  return Described<Line>(
+      upright ? "Column" : "Row",
+      With({Field("spacing", &Line::spacing), Field("share", &Line::share), Field("stretch", &Line::stretch)}));
 }
 
 template <bool upright>

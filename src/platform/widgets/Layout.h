@@ -1,5 +1,5 @@
 // Puts a node's active children in order. Works again only when a size, the number of children or a setting changes,
-// so what moves a child afterwards isn't disturbed.
+// so what moves a child afterwards isn't disturbed. A child that fills the node stays as a background.
 #pragma once
 #include <cstdint>
 #include <vector>
@@ -13,7 +13,7 @@ namespace tumbro {
 class Layout : public Component {
  public:
   float left = 0, right = 0, top = 0, bottom = 0;  // free space along the edges
-  Vec2 align{.5f, .5f};  // of the children in the room they leave: 0 left or bottom, 1 right or top
+  Vec2 align{.5f, .5f};                      // of the children in the room they leave: 0 left or bottom, 1 right or top
   bool fitWidth = false, fitHeight = false;  // the node takes the size of what it holds
 
   void Arrange();  // now, if anything has changed

@@ -25,7 +25,7 @@ class PressLook {
   double since_ = 0;
   float from_ = 0;
   bool lowers_ = false;  // the pressed picture has its face lower: so must stand what lies on it
-  std::string before_;  // the picture's name while another one is shown
+  std::string before_;   // the picture's name while another one is shown
 };
 
 }  // namespace tumbro

@@ -89,7 +89,9 @@ void ScrollView::Stop() {
   for (Direction direction : {Across, Upright}) axes_[direction].wanted = Along(direction).low;
 }
 
-void ScrollView::LetGo() { The<Pointers>().LetGo(*this); }
+void ScrollView::LetGo() {
+  The<Pointers>().LetGo(*this);
+}
 
 std::vector<Node*> ScrollView::Pages() const {
   std::vector<Node*> found;
@@ -101,7 +103,9 @@ std::vector<Node*> ScrollView::Pages() const {
   return found;
 }
 
-int ScrollView::PageCount() const { return int(Pages().size()); }
+int ScrollView::PageCount() const {
+  return int(Pages().size());
+}
 
 float ScrollView::LowFor(int wanted) const {
   auto all = Pages();
@@ -110,8 +114,8 @@ float ScrollView::LowFor(int wanted) const {
   if (all.empty()) return span.low;
   const Node& shown = *all[std::clamp(wanted, 0, int(all.size()) - 1)];
   Placement placed = shown.Placed();
-  Vec2 middle = node->ToWorld().Inverse() *
-                (placed.toWorld * Node::LocalBox(placed.extent, shown.place.pivot).Centre());
+  Vec2 middle =
+      node->ToWorld().Inverse() * (placed.toWorld * Node::LocalBox(placed.extent, shown.place.pivot).Centre());
   return span.low + span.viewLow + span.viewSize / 2 - (direction == Upright ? middle.y : middle.x);
 }
 
@@ -196,7 +200,9 @@ void ScrollView::EndDrag() {
   if (pages) PickPage();
 }
 
-void ScrollView::Released(const Pointer&, bool) { EndDrag(); }
+void ScrollView::Released(const Pointer&, bool) {
+  EndDrag();
+}
 
 void ScrollView::Cancelled(const Pointer&) {
   axes_[Across].velocity = axes_[Upright].velocity = 0;
@@ -210,9 +216,7 @@ bool ScrollView::WantsDrag(const Pointer& pointer) const {
 }
 
 bool ScrollView::WantsPress(const Pointer&) const {
-  auto rolls = [&](Direction direction) {
-    return std::abs(axes_[direction].velocity) > Along(direction).viewSize / 4;
-  };
+  auto rolls = [&](Direction direction) { return std::abs(axes_[direction].velocity) > Along(direction).viewSize / 4; };
   return !resting_ && !held_ && (rolls(Across) || rolls(Upright));
 }
 

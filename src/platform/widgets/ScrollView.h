@@ -18,8 +18,8 @@ class ScrollView final : public Touchable {
   bool inertia = true;
   bool elastic = true;
   bool pages = false;
-  int page = 0;                                      // the first one shown; `ShowPage` changes it later
-  std::vector<Action> pageChanged;                   // wired in templates
+  int page = 0;                                        // the first one shown; `ShowPage` changes it later
+  std::vector<Action> pageChanged;                     // wired in templates
   std::vector<std::function<void(int)>> onPageChange;  // added in code
 
   // x: 0 left to 1 right; y: 1 top to 0 bottom. Places outside are allowed, an elastic view eases back from there.

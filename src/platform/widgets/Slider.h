@@ -14,10 +14,10 @@ class Slider final : public Touchable {
 
   float value = 0;  // writing it tells nobody; `Set` does
   float minimum = 0, maximum = 1;
-  bool whole = false;  // whole numbers only
-  Ref<Node> fill;      // shows the share: by its image's fill when that is linear or radial, else by its width
-  Ref<Node> handle;    // moves along
-  std::vector<Action> changed;                      // wired in templates
+  bool whole = false;           // whole numbers only
+  Ref<Node> fill;               // shows the share: by its image's fill when that is linear or radial, else by its width
+  Ref<Node> handle;             // moves along
+  std::vector<Action> changed;  // wired in templates
   std::vector<std::function<void(float)>> onChange;  // added in code
 
   float Value() const;  // never outside the two ends

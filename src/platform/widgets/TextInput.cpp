@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "platform/paint/Label.h"
 #include "platform/scene/Services.h"
@@ -9,15 +10,16 @@
 namespace tumbro {
 
 Type TextInput::Describe() {
-  return Described<TextInput>("TextInput",
-                              {Field("text", &TextInput::text), Field("limit", &TextInput::limit),
-                               Field("label", &TextInput::label), Field("caret", &TextInput::caret),
-                               Field("hint", &TextInput::hint), Field("submitted", &TextInput::submitted)},
-                              {Operation("Focus", &TextInput::Focus), Operation("Leave", &TextInput::Leave)},
-                              TypeOf<Touchable>());
+  return Described<TextInput>(
+      "TextInput",
+      {Field("text", &TextInput::text), Field("limit", &TextInput::limit), Field("label", &TextInput::label),
+       Field("caret", &TextInput::caret), Field("hint", &TextInput::hint), Field("submitted", &TextInput::submitted)},
+      {Operation("Focus", &TextInput::Focus), Operation("Leave", &TextInput::Leave)}, TypeOf<Touchable>());
 }
 
-static bool Continues(char byte) { return (byte & 0xC0) == 0x80; }  // inside a letter of UTF-8
+static bool Continues(char byte) {
+  return (byte & 0xC0) == 0x80;
+}  // inside a letter of UTF-8
 
 static size_t LetterBefore(const std::string& text, size_t at) {
   if (at > 0) --at;
@@ -31,7 +33,9 @@ static size_t LetterAfter(const std::string& text, size_t at) {
   return at;
 }
 
-static int Letters(std::string_view text) { return int(text.size() - std::count_if(text.begin(), text.end(), Continues)); }
+static int Letters(std::string_view text) {
+  return int(text.size() - std::count_if(text.begin(), text.end(), Continues));
+}
 
 // Keeps what looks like markup as the letters it is: no tag begins with the "<" of another.
 static std::string WithoutMarkup(std::string_view text) {
@@ -43,7 +47,9 @@ static std::string WithoutMarkup(std::string_view text) {
   return safe;
 }
 
-bool TextInput::Focused() const { return The<Keyboard>().Hears(*this); }
+bool TextInput::Focused() const {
+  return The<Keyboard>().Hears(*this);
+}
 
 void TextInput::Focus() {
   cursor_ = text.size();
@@ -55,8 +61,12 @@ void TextInput::Leave() {
   if (Focused()) The<Keyboard>().ListenWith(nullptr);
 }
 
-void TextInput::StoppedTyping() { Show(); }
-void TextInput::BecameEnabled() { Show(); }
+void TextInput::StoppedTyping() {
+  Show();
+}
+void TextInput::BecameEnabled() {
+  Show();
+}
 
 void TextInput::BecameDisabled() {
   if (Services::Current().Has<Keyboard>()) Leave();
@@ -80,14 +90,26 @@ void TextInput::Typed(std::string_view utf8) {
 void TextInput::KeyPressed(EditKey key) {
   cursor_ = std::min(cursor_, text.size());
   switch (key) {
-    case EditKey::Left: cursor_ = LetterBefore(text, cursor_); break;
-    case EditKey::Right: cursor_ = LetterAfter(text, cursor_); break;
-    case EditKey::Home: cursor_ = 0; break;
-    case EditKey::End: cursor_ = text.size(); break;
-    case EditKey::Backspace: return Change(LetterBefore(text, cursor_), cursor_, {});
-    case EditKey::Delete: return Change(cursor_, LetterAfter(text, cursor_), {});
-    case EditKey::Escape: return Leave();
-    case EditKey::Enter: return Submit();
+    case EditKey::Left:
+      cursor_ = LetterBefore(text, cursor_);
+      break;
+    case EditKey::Right:
+      cursor_ = LetterAfter(text, cursor_);
+      break;
+    case EditKey::Home:
+      cursor_ = 0;
+      break;
+    case EditKey::End:
+      cursor_ = text.size();
+      break;
+    case EditKey::Backspace:
+      return Change(LetterBefore(text, cursor_), cursor_, {});
+    case EditKey::Delete:
+      return Change(cursor_, LetterAfter(text, cursor_), {});
+    case EditKey::Escape:
+      return Leave();
+    case EditKey::Enter:
+      return Submit();
   }
   Show();
 }
@@ -129,19 +151,30 @@ void TextInput::Show() {
   bool focused = Focused();
   Label* shows = label ? label.Get() : node->GetBelow<Label>(true);
   if (shows) {
+    shows->shrink = false;
     shows->SetText(WithoutMarkup(text));
-    if (focused) PlaceCaret(*shows);
+    PlaceCaret(*shows);
   }
   if (Node* line = caret.Get()) line->SetActive(focused);
   if (Node* empty = hint.Get()) empty->SetActive(text.empty() && !focused);
 }
 
 void TextInput::PlaceCaret(Label& shows) {
+  Box box = Node::LocalBox(shows.node->Extent(), shows.node->place.pivot);
+  float x = shows.Caret(cursor_).x - box.left;
+  Slide(shows, Focused() ? x : 0);
   Node* line = caret.Get();
   if (!line) return;
-  Box box = Node::LocalBox(shows.node->Extent(), shows.node->place.pivot);
   line->place.anchorMin.x = line->place.anchorMax.x = 0;
-  line->place.position.x = shows.Caret(cursor_).x - box.left;
+  line->place.position.x = x;
+}
+
+// No further than the caret needs.
+void TextInput::Slide(Label& shows, float caretX) {
+  float room = shows.node->Extent().x;
+  float spare = std::max({0.f, shows.NaturalSize().x - room, caretX - room});  // spaces at the end don't count
+  float wanted = std::clamp(std::clamp(slid_, caretX - room, std::max(caretX, 0.f)), 0.f, spare);
+  shows.node->place.position.x -= wanted - std::exchange(slid_, wanted);
 }
 
 }  // namespace tumbro

@@ -1,17 +1,17 @@
 #include "platform/widgets/Toggle.h"
 
 #include "platform/paint/Image.h"
-#include "platform/sound/Sounds.h"
 #include "platform/scene/Services.h"
+#include "platform/sound/Sounds.h"
 
 namespace tumbro {
 
 Type Toggle::Describe() {
-  return Described<Toggle>("Toggle",
-                           {Field("on", &Toggle::on), Field("onSprite", &Toggle::onSprite),
-                            Field("offSprite", &Toggle::offSprite), Field("changed", &Toggle::changed),
-                            Field("sound", &Toggle::sound)},
-                           {Operation("Set", &Toggle::Set), Operation("Flip", &Toggle::Flip)}, TypeOf<Touchable>());
+  return Described<Toggle>(
+      "Toggle",
+      {Field("on", &Toggle::on), Field("onSprite", &Toggle::onSprite), Field("offSprite", &Toggle::offSprite),
+       Field("changed", &Toggle::changed), Field("sound", &Toggle::sound)},
+      {Operation("Set", &Toggle::Set), Operation("Flip", &Toggle::Flip)}, TypeOf<Touchable>());
 }
 
 void Toggle::Set(bool wanted) {
@@ -39,9 +39,15 @@ void Toggle::Released(const Pointer&, bool inside) {
   if (inside) Flip();
 }
 
-void Toggle::Cancelled(const Pointer&) { look_.Release(*node); }
-void Toggle::BecameEnabled() { ShowState(); }
-void Toggle::BecameDisabled() { look_.Rest(*node); }
+void Toggle::Cancelled(const Pointer&) {
+  look_.Release(*node);
+}
+void Toggle::BecameEnabled() {
+  ShowState();
+}
+void Toggle::BecameDisabled() {
+  look_.Rest(*node);
+}
 
 void Toggle::Inherit(Look& look) {
   if (shown_ != on) ShowState();

@@ -16,7 +16,7 @@ class Toggle final : public Touchable {
   bool on = false;  // writing it tells nobody; `Set` does
   std::string onSprite = "ui/toggle-on";
   std::string offSprite = "ui/toggle-off";
-  std::vector<Action> changed;                     // wired in templates
+  std::vector<Action> changed;                      // wired in templates
   std::vector<std::function<void(bool)>> onChange;  // added in code
   std::string sound = "UIClickTapSubtle";
 

@@ -7,6 +7,7 @@
 #include "platform/application/Session.h"
 #include "platform/base/Random.h"
 #include "platform/files/Preferences.h"
+#include "platform/files/ScratchFolder.h"
 #include "platform/scene/Templates.h"
 #include "platform/scene/World.h"
 
@@ -71,6 +72,7 @@ Driver::Setup SmallGame() {
 }
 
 struct DriverTest : testing::Test {
+  ScratchFolder scratch;
   DriverHost host{SmallGame()};
 
   std::string Do(const std::string& command) { return host.Answer(command); }
@@ -148,17 +150,16 @@ TEST_F(DriverTest, RepeatsItselfAndItsClockGoesOn) {
 }
 
 TEST_F(DriverTest, ReachesTheBoard) {
-  auto file = std::filesystem::temp_directory_path() / "tumbro-board.json";
+  auto file = scratch.path / "board.json";
   std::ofstream(file) << R"({"place": 3})";
   Do("start");
   EXPECT_EQ(Do("load board " + file.string()), "{}");
   EXPECT_EQ(Do("board"), R"({"place":3})");
   EXPECT_EQ(Do("drag 1 2"), "{}");
-  std::filesystem::remove(file);
 }
 
 TEST_F(DriverTest, TakesPicturesAtAnySize) {
-  auto file = std::filesystem::temp_directory_path() / "tumbro-shot.png";
+  auto file = scratch.path / "shot.png";
   Do("start");
   for (std::string size : {"270 480", "300 400"}) {
     EXPECT_EQ(Do("screen " + size), "{}");
@@ -169,7 +170,6 @@ TEST_F(DriverTest, TakesPicturesAtAnySize) {
     auto number = [&](int at) { return uint8_t(head[at + 2]) << 8 | uint8_t(head[at + 3]); };
     EXPECT_EQ(std::to_string(number(16)) + ' ' + std::to_string(number(20)), size);
   }
-  std::filesystem::remove(file);
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include <csignal>
 
 #include "platform/application/Application.h"
+#include "platform/files/ScratchFolder.h"
 #include "platform/input/Pointers.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Templates.h"
@@ -58,16 +59,18 @@ struct Script : Component {
       Push(SDL_WINDOWEVENT, SDL_WINDOWEVENT_RESTORED);
       Push(SDL_RENDER_DEVICE_RESET);
     }
-    if (frame == 9) std::raise(SIGTERM);
+    if (frame == 9) std::raise(SIGHUP);
   }
 };
 
 TEST(Window, HandsOnWhatPlayerAndSystemDo) {
   heard.clear();
+  std::signal(SIGHUP, SIG_DFL);  // who started the tests may have it ignored
+  ScratchFolder scratch;
   Options options;
   options.width = 300;
   options.height = 400;
-  options.data = std::filesystem::temp_directory_path() / "tumbro-window-test";
+  options.data = scratch.path;
   options.scene = "Scripted";
   options.prepare = [] {
     The<Templates>().Know<Script>();
@@ -81,7 +84,6 @@ TEST(Window, HandsOnWhatPlayerAndSystemDo) {
     window.Play(application);
   }
   EXPECT_EQ(heard, "click back unfocus pause resume quit destroyed ");
-  std::filesystem::remove_all(options.data);
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include <fstream>
 
 #include "platform/files/Folders.h"
+#include "platform/files/ScratchFolder.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 
@@ -16,10 +17,10 @@ class RigTest : public testing::Test {
  protected:
   Services services;
   World& world = The<World>();
-  std::filesystem::path folder = testing::TempDir() + "rig-test";
+  ScratchFolder scratch;
+  std::filesystem::path folder = scratch.path;
 
   void SetUp() override { std::filesystem::create_directories(folder / "rigs"); }
-  void TearDown() override { std::filesystem::remove_all(folder); }
 
   Rig& Make(const std::string& text) {
     std::ofstream(folder / "rigs/doll.xml") << text;

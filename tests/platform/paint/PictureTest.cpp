@@ -75,6 +75,17 @@ TEST_F(PaintTest, PicturesAreMirroredAndPartlyFilled) {
   EXPECT_EQ(At(2.5f, .5f), "#000000");
 }
 
+TEST_F(PaintTest, APictureKnowsItsPlaceInTheWorld) {
+  Image& image = AddImage("white", {3, 1}, {4, 2});
+  image.node->place.pivot = {0, 0};
+  image.node->place.rotation = 90;
+  Box box = image.Bounds();
+  EXPECT_NEAR(box.left, 1, 1e-4f);
+  EXPECT_NEAR(box.right, 3, 1e-4f);
+  EXPECT_NEAR(box.bottom, 1, 1e-4f);
+  EXPECT_NEAR(box.top, 5, 1e-4f);
+}
+
 TEST_F(PaintTest, BordersKeepTheirSizeWhenStretched) {
   // A red frame of one pixel around a blue field, trimmed to all but its empty left column.
   const uint32_t r = 0xffff0000, b = 0xff0000ff;
@@ -151,6 +162,7 @@ struct CanvasCase {
   int width, height;
   float match;
   Vec2 size;
+  bool expand = false;
 };
 
 class CanvasTest : public PaintTest, public testing::WithParamInterface<CanvasCase> {};
@@ -160,7 +172,9 @@ TEST_P(CanvasTest, CoversTheViewInArtPixels) {
   Camera& camera = *Camera::Main();
   camera.node->place.position = {3.5f, 4.5f};
   Node& sheet = world.Scene().Add("sheet");
-  sheet.Add<Canvas>().match = wanted.match;
+  auto& canvas = sheet.Add<Canvas>();
+  canvas.match = wanted.match;
+  canvas.expand = wanted.expand;
   Node& corner = sheet.Add("corner");
   corner.place.anchorMin = corner.place.anchorMax = {1, 1};
   The<Stage>().painting = false;
@@ -174,12 +188,12 @@ TEST_P(CanvasTest, CoversTheViewInArtPixels) {
   EXPECT_NEAR((back - corner.WorldPosition()).Length(), 0, 1e-3f);
 }
 
-INSTANTIATE_TEST_SUITE_P(Screens, CanvasTest,
-                         testing::Values(CanvasCase{1080, 1920, 0, {1080, 1920}},
-                                         CanvasCase{1080, 2400, 0, {1080, 2400}},
-                                         CanvasCase{1536, 2048, 0, {1080, 1440}},
-                                         CanvasCase{1536, 2048, 1, {1440, 1920}},
-                                         CanvasCase{540, 1920, .5f, {763.7f, 2715.3f}}));
+INSTANTIATE_TEST_SUITE_P(
+    Screens, CanvasTest,
+    testing::Values(CanvasCase{1080, 1920, 0, {1080, 1920}}, CanvasCase{1080, 2400, 0, {1080, 2400}},
+                    CanvasCase{1536, 2048, 0, {1080, 1440}}, CanvasCase{1536, 2048, 1, {1440, 1920}},
+                    CanvasCase{540, 1920, .5f, {763.7f, 2715.3f}}, CanvasCase{1536, 2048, 0, {1440, 1920}, true},
+                    CanvasCase{1080, 2400, 1, {1080, 2400}, true}));
 
 }  // namespace
 }  // namespace tumbro

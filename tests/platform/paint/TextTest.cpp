@@ -97,7 +97,7 @@ TEST_F(PaintTest, LabelsStayInTheirBoxAndShowTheirColours) {
   Node& node = world.Scene().Add("label");
   node.place.size = {8, 3};
   Label& label = node.Add<Label>();
-  label.text = "IIIIIIIIIIIIIIIIII";
+  label.text = "IIIIIIIIIIII";  // a little too long
   label.unit = 10;
   label.size = 30;
   label.colour = {1, 0, 0, 1};
@@ -115,6 +115,24 @@ TEST_F(PaintTest, LabelsStayInTheirBoxAndShowTheirColours) {
     }
   }
   EXPECT_TRUE(sawFace && sawLine);
+}
+
+TEST_F(PaintTest, ATextOfManySizesDoesNotFillEverMorePages) {
+  Label& label = world.Scene().Add("score").Add<Label>();
+  label.unit = 10;
+  label.text = "0123456789 combo";
+  auto pages = [] {
+    int next = The<Pictures>().AddPage(1, 1);  // takes the first free number
+    The<Pictures>().FreePage(next);
+    return next;
+  };
+  int before = pages(), most = 0;
+  for (int i = 0; i < 200; ++i) {
+    label.size = 30 + float(i) / 2;
+    Show();
+    most = std::max(most, pages());
+  }
+  EXPECT_LE(most, before + 4);
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "platform/widgets/Layout.h"
 
 #include "platform/input/Fingers.h"
+#include "platform/widgets/Insets.h"
 #include "platform/widgets/KeepShape.h"
 #include "platform/widgets/SafeArea.h"
 
@@ -23,6 +24,16 @@ class LayoutTest : public Fingers {
     for (int i = 0; i < count; ++i) box.Add("item").place.size = size;
   }
 };
+
+TEST_F(LayoutTest, WhatFillsTheNodeIsABackground) {
+  Node& paper = box.Add("paper");
+  paper.place.anchorMin = {0, 0};
+  paper.place.anchorMax = {1, 1};
+  Fill(2);
+  box.Add<Row>();
+  EXPECT_EQ(Places(), "500,250 450,250 550,250 ");
+  EXPECT_EQ(paper.Extent(), (Vec2{1000, 500}));
+}
 
 TEST_F(LayoutTest, ARowStandsFromTheLeft) {
   Fill(3);
@@ -68,6 +79,24 @@ TEST_F(LayoutTest, AGridFillsItsRowsFromTheTopLeft) {
   grid.cell = {300, 100};
   Frame();
   EXPECT_EQ(Places(), "150,450 460,450 770,450 150,340 460,340 ");
+}
+
+TEST_F(LayoutTest, InsetsHoldANodeAtAnEdge) {
+  Node& item = box.Add("item");
+  item.place.size = {100, 50};
+  item.place.pivot = {0, 1};
+  SetInset(item, Side::Right, 20, 200);
+  SetInset(item, Side::Top, 30, 100);
+  EXPECT_EQ(Places(), "880,420 ");
+  box.place.size.x = 800;  // its middle stays
+  EXPECT_EQ(Places(), "780,420 ");
+  SetInset(item, Side::Left, 20, 200);
+  SetInset(item, Side::Bottom, 30, 100);
+  EXPECT_EQ(Places(), "220,80 ");
+  item.place.anchorMax = {1, 1};
+  SetWidth(item, 300);
+  SetHeight(item, 70);
+  EXPECT_EQ(item.Extent(), (Vec2{300, 70}));
 }
 
 TEST_F(LayoutTest, FitsEveryScreen) {

@@ -131,5 +131,23 @@ TEST_F(WidgetsTest, TypingEditsWholeLetters) {
   EXPECT_FALSE(input.Focused()) << "a tap elsewhere ends it";
 }
 
+TEST_F(WidgetsTest, ALongTextSlidesWithTheCaret) {
+  Node& node = Box("name", {100, 0}, {400, 80});
+  Node& text = Box("text", {0, 0}, {400, 80}, &node);
+  text.Add<Label>().align = Align::Left;
+  auto& input = node.Add<TextInput>();
+  input.caret = Box("caret", {0, 0}, {4, 50}, &text);
+  auto caret = [&] { return input.caret->WorldPosition().x * 100 + 540; };
+  Tap({150, 50});
+  Keyboard& keyboard = The<Keyboard>();
+  keyboard.Type("A name that is much longer than its field");
+  EXPECT_NEAR(caret(), 500, 1);
+  keyboard.Press(EditKey::Home);
+  EXPECT_NEAR(caret(), 100, 1);
+  keyboard.Press(EditKey::End);
+  input.Leave();
+  EXPECT_NEAR(text.WorldPosition().x * 100 + 540, 300, 1) << "at rest its beginning shows";
+}
+
 }  // namespace
 }  // namespace tumbro

@@ -1,0 +1,46 @@
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <utility>
+#include <vector>
+
+#include "persistence/records/GameBoosters.h"
+#include "platform/scene/Component.h"
+#include "platform/scene/Describe.h"
+
+namespace tumbro {
+
+class IAnim;
+
+// What the booster buttons do: queues the booster's effect, or says why not.
+class BoosterEvent final : public Component {
+ public:
+  static Type Describe();
+
+  // `overrideAnimation`: also while the board is busy.
+  void UseElectricBooster(bool overrideAnimation);
+  void UseCleanColors(bool overrideAnimation);
+  void UseSmashBlocks(bool overrideAnimation);
+
+  // On the screen before a level
+  void BtnStartMenuBlowing_Clicked() { StartMenuClicked(BoosterName::BlowingBrick); }
+  void BtnStartMenuCleanColor_Clicked() { StartMenuClicked(BoosterName::CleanColor); }
+  void BtnStartMenuSmasher_Clicked() { StartMenuClicked(BoosterName::CleanBoard); }
+  void BtnBuyGem_Clicked();
+  void BoosterButtonClickVibration();
+
+  // Moments of the Collector's run
+  void PlayJumpSound();
+  void PlayBlockEatSound();
+
+ private:
+  bool MayUse(BoosterName, bool overrideAnimation);
+  void Queue(BoosterName, std::shared_ptr<IAnim> effect);
+  int UnderWay(BoosterName) const;
+  void StartMenuClicked(BoosterName);
+
+  int64_t lastBoosterRun = -1;  // a frame's number: one booster a frame
+  std::vector<std::pair<BoosterName, std::weak_ptr<IAnim>>> queued_;
+};
+
+}  // namespace tumbro

@@ -1,0 +1,46 @@
+#include "engine/play/BrickFeatureLook.h"
+
+#include <array>
+
+#include "engine/scene/BrickDesign.h"
+#include "platform/motion/Tweens.h"
+#include "platform/scene/Services.h"
+
+namespace tumbro {
+namespace {
+
+constexpr float featureDepth = -1.5f;
+constexpr float seconds = .35f;
+
+// The overlay's name below the brick. Birds are what they are, and wear nothing.
+const char* OverlayOf(BrickThemeTypeEnum feature) {
+  static constexpr std::array names{"", "FrozenFront", "stone", "vine", "ice", ""};
+  return names[size_t(feature)];
+}
+
+}  // namespace
+
+void PutOnFeature(Node& brick, BrickThemeTypeEnum feature, int length, int skin) {
+  std::string name = OverlayOf(feature);
+  if (name.empty()) return;
+  Node* overlay = brick.Child(name);
+  if (!overlay) {
+    overlay = &MakeBrickFeature(name, length, skin, brick);
+    overlay->place.z = featureDepth;
+  }
+  overlay->SetActive(true);
+  The<Tweens>().FadeTo(*overlay, 1, 0);
+}
+
+void TakeOffFeature(Node& brick, BrickThemeTypeEnum feature) {
+  Node* overlay = brick.Child(OverlayOf(feature));
+  if (!overlay || !overlay->Active()) return;
+  The<Tweens>().ScaleBy(*overlay, {1.15f, 1.3f}, seconds).Eased(ease::OutQuad);
+  The<Tweens>().FadeTo(*overlay, 0, seconds).OnComplete([overlay = Ref<Node>(overlay)] {
+    if (!overlay) return;
+    overlay->place.scale = overlay->place.scale * Vec2{1 / 1.15f, 1 / 1.3f};
+    overlay->SetActive(false);
+  });
+}
+
+}  // namespace tumbro

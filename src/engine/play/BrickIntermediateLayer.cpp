@@ -1,0 +1,75 @@
+#include "engine/play/BrickIntermediateLayer.h"
+
+#include "engine/play/GameData.h"
+#include "platform/base/Log.h"
+#include "platform/base/Random.h"
+#include "platform/paint/Image.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+#include "seams/BattlePassManager.h"
+#include "seams/QuestManager.h"
+
+namespace tumbro {
+namespace {
+
+constexpr float chanceOfHavingQuest = .25f;
+constexpr int longestQuestBrick = 2;
+
+}  // namespace
+
+void BrickIntermediateLayer::Initialize(bool onLoadSaveGame, const Brick& brick) {
+  length_ = brick.brickLength;
+  colorId_ = brick.colorId;
+  if (!onLoadSaveGame) SetQuestIfItHas();
+  CheckForLengthAttachement();
+}
+
+void BrickIntermediateLayer::SetQuestIfItHas() {
+  if (length_ > longestQuestBrick || The<Random>().Unit() >= chanceOfHavingQuest) return;
+  std::string prefab = The<QuestManager>().HasQuestBrick(std::stoi(node->name));
+  if (!prefab.empty()) AttachQuestPrefab(prefab);
+}
+
+void BrickIntermediateLayer::AttachQuestPrefab(const std::string& prefab) {
+  BattlePassManager& season = The<BattlePassManager>();
+  if (!season.HasCurrentTime() || !season.IsThereAnyBattlePass()) {
+    return The<QuestManager>().UnsuccessQuetBrickAttaching();
+  }
+  Node& overlay = The<Templates>().Make(prefab, *node);
+  questPart_ = overlay.Get<QuestBrick>();
+  Node* front = node->Child("Front");
+  if (auto* picture = front ? front->Get<Image>() : nullptr) {
+    picture->colour.a = 0;
+  } else {
+    LogError("there is error in finding the sprite renderer in brick :" + node->name);
+  }
+  if (questPart_) questPart_->Initialize(length_);
+}
+
+void BrickIntermediateLayer::CheckForLengthAttachement() {
+  if (The<GameData>().board.IsActivity()) return;
+  if (The<QuestManager>().IsThereAnyLengthQuest() == length_) CreateLengthAttachement();
+}
+
+void BrickIntermediateLayer::CreateLengthAttachement() {
+  lengthIcon_ = The<Templates>().Make("QUEST_FTUE/LengthIcon", *node, [this](Node& icon) {
+    icon.place.position = {-.358f, .018f};
+    icon.place.scale = {.6f / float(length_), .6f};
+    if (auto* picture = icon.Get<Image>()) picture->sprite = The<BattlePassManager>().QuestLengthSymbol();
+  });
+}
+
+void BrickIntermediateLayer::CheckForlengthIcon(int lengthQuest, bool show) {
+  if (lengthQuest != length_) return;
+  if (show && !lengthIcon_) CreateLengthAttachement();
+  if (!show && lengthIcon_) node->world.Destroy(*lengthIcon_);
+}
+
+void BrickIntermediateLayer::GettingDestroyed() {
+  if (questPart_) return questPart_->OnGettingDestroy();
+  Vec2 position = node->WorldPosition();
+  Vec2 iconPosition = lengthIcon_ ? lengthIcon_->WorldPosition() : position;
+  The<QuestManager>().OnEliminateBrick(length_, colorId_, position, iconPosition);
+}
+
+}  // namespace tumbro

@@ -1,0 +1,218 @@
+#include "engine/play/ClearingShow.h"
+
+#include <array>
+#include <cmath>
+#include <string>
+
+#include "engine/play/AnimManager.h"
+#include "engine/play/BrickFeatureLook.h"
+#include "engine/play/BrickIntermediateLayer.h"
+#include "engine/play/GameData.h"
+#include "engine/play/GameEngine.h"
+#include "engine/play/LevelManager.h"
+#include "engine/play/ScoreManager.h"
+#include "engine/scene/BoardLife.h"
+#include "engine/scene/BrickDesign.h"
+#include "platform/motion/Tweens.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+#include "seams/DORevora.h"
+#include "seams/GUIManager.h"
+#include "seams/PuzzleActivityMainGame.h"
+#include "seams/SkinManager.h"
+#include "seams/TempShamoManager.h"
+#include "toolkit/sound/SoundTrigger.h"
+#include "toolkit/sound/iOSHapticFeedback.h"
+
+namespace tumbro {
+namespace {
+
+constexpr float effectDepth = -5;
+constexpr float boardMiddle = 3.5f;
+
+Node* MakeEffect(const std::string& name, Vec2 position, float z, const std::function<void(Node&)>& fit = {}) {
+  Node* board = The<GameEngine>().bricks.Get();
+  if (!board) return nullptr;
+  return &The<Templates>().Make(name, *board, [&](Node& node) {
+    node.place.position = position;
+    node.place.z = z;
+    if (fit) fit(node);
+  });
+}
+
+void Enqueue(std::function<void()> effect) {
+  The<AnimManager>().Enqueue(std::make_shared<EffectCommand>(std::move(effect)));
+}
+
+// The light holds the turn; the row goes when it has faded.
+void ShowRowCleared(int row, int combo) {
+  if (combo > 1) The<ScoreManager>().PopBonusMultiplierAnimation(combo);
+  The<AnimTimingManager>().AddBoosterAnimation(AnimTypeEnum::HighlightRow);
+  const Skin& skin = The<SkinManager>().GetCurrentSkin();
+  Vec2 middle = {boardMiddle, float(row)};
+  MakeEffect(skin.GetRowHighlightEffect(), middle, effectDepth);
+  The<SoundTrigger>().PlayDestroyRow();
+  The<AnimTimingManager>().RemoveBoosterAnimation(AnimTypeEnum::HighlightRow);
+  Enqueue([middle, effect = skin.GetRowDestroyEffect()] {
+    MakeEffect(effect, middle, effectDepth);
+    if (auto* life = The<World>().FindComponent<BoardLife>()) life->Eat();
+  });
+}
+
+// A bolt from the blasting brick to the blasted one.
+void CastThunder(const BoardEvent& event) {
+  GameEngine& engine = The<GameEngine>();
+  Node* source = engine.FindBrick(event.sourceBrick);
+  Node* brick = engine.FindBrick(event.brickId);
+  if (!source || !brick) return;
+  Vec2 from = source->place.position, to = brick->place.position;
+  The<Tweens>().Wait(*engine.bricks, event.delay).OnComplete([from, to] {
+    iOSHapticFeedback::Instance().Trigger(iOSFeedbackType::ImpactHeavy);
+    MakeEffect("Effect_ThunderSuper", (from + to) / 2, -2.5f, [&](Node& bolt) {
+      Vec2 way = to - from;
+      bolt.place.rotation = std::atan2(way.y, way.x) * 57.29578f;
+      bolt.place.scale.x = way.Length();
+    });
+  });
+  iOSHapticFeedback::Instance().Trigger(iOSFeedbackType::ImpactLight);
+  MakeEffect("Effect_BlingBorder" + std::to_string(BrickLengthOf(event.brickId)), to, -3);
+}
+
+void NotifyActivity(const BoardEvent& event, BrickThemeTypeEnum feature) {
+  const Board& board = The<GameData>().board;
+  const BrickFeature* record = board.brickFeatures.Find(event.brickId);
+  Node* node = The<GameEngine>().FindBrick(event.brickId);
+  if (!board.IsActivity() || !record || !node) return;
+  Brick brick = {BrickLengthOf(event.brickId), record->brickColorId, record->brickType, feature, record->skinId,
+                 event.brickId};
+  The<PuzzleActivityMainGame>().NotifyDestroyBrick(brick, node->place.position);
+}
+
+void ShowFeatureRemoved(const BoardEvent& event) {
+  NotifyActivity(event, event.feature);
+  if (Node* brick = The<GameEngine>().FindBrick(event.brickId)) TakeOffFeature(*brick, event.feature);
+}
+
+// The pieces fly as the brick vanishes.
+void Burst(Node& brick, int colour) {
+  static constexpr std::array bursts{"Effects/BrickBurst", "Effects/BrickBurstPink", "Effects/BrickBurstRed",
+                                     "Effects/BrickBurstYellow", "Effects/BrickBurstTeal"};
+  int length = int(std::lround(brick.place.scale.x));
+  for (int cell = 0; cell < length; ++cell) {
+    float aside = float(cell) - float(length - 1) / 2;
+    MakeEffect(bursts[colour], brick.place.position + Vec2{aside, 0}, -2);
+  }
+}
+
+Tween& Blast(Node& brick, bool blowing) {
+  constexpr float seconds = .7f;
+  Tweens& tweens = The<Tweens>();
+  if (blowing) return tweens.ScaleTo(brick, brick.place.scale + Vec2{0, .1f}, seconds);
+  return tweens.ColourTo(brick, {.5f, .5f, .5f, 1}, seconds, true);
+}
+
+Tween& Shake(Node& brick) {
+  constexpr float seconds = .3f;
+  return The<Tweens>().ShakePosition(brick, {.4f, 0}, seconds);
+}
+
+// A spark flies to the village's icon, where the brick's shamo goes.
+void SendTrail(const Node& brick) {
+  constexpr float depth = -6, pause = .6f, seconds = 1;
+  Node* mapIcon = brick.world.Find("MapIcon");
+  if (!mapIcon) return;
+  Node& trail = The<Templates>().Make("TrailGoToMapIcon", brick.world.Scene(), [&](Node& node) {
+    node.place.position = brick.WorldPosition();
+    node.place.z = depth;
+  });
+  The<Tweens>()
+      .MoveToWorld(trail, mapIcon->WorldPosition(), seconds)
+      .Delayed(pause)
+      .Eased(ease::InOutQuad)
+      .OnComplete([trail = Ref<Node>(trail)] {
+        if (trail) trail->world.Destroy(*trail);
+      });
+}
+
+void RemoveABrick(const BoardEvent& event) {
+  GameData& game = The<GameData>();
+  int32_t brickId = event.brickId;
+  Ref<Node> brick = The<GameEngine>().FindBrick(brickId);
+  if (!game.board.IsActivity()) {
+    The<TempShamoManager>().AddShamoTemp(1);
+    if (brick) SendTrail(*brick);
+  }
+  NotifyActivity(event, event.feature);
+  if (event.feature != BrickThemeTypeEnum::Normal) NotifyActivity(event, BrickThemeTypeEnum::Normal);
+
+  const BrickFeature* record = game.board.brickFeatures.Find(brickId);
+  bool blowing = record && record->brickType == BrickTypeEnum::Blowing;
+  bool blasted = event.sourceBrick != 0;
+  AnimType type{brickId, AnimTypeEnum::DestroyRow};
+  if (blasted) {
+    Enqueue([brick] {
+      if (!brick) return;
+      float length = brick->place.scale.x;
+      MakeEffect("Effect_ElectricGroundBlowing", brick->place.position, -.5f,
+                 [&](Node& ground) { ground.place.scale.x = length; });
+      The<SoundTrigger>().PlayBlowingBurn();
+    });
+  }
+  The<AnimManager>().Enqueue(std::make_shared<Anim>(brick.Get(), type, [=](Node& node) -> Tween& {
+    return blasted ? Blast(node, blowing) : Shake(node);
+  }));
+  The<DORevora>().RemoveBrick(brickId);
+}
+
+void ShowRowScored() {
+  The<GUIManager>().writeCurrentScoreToGUI();
+  The<LevelManager>().ShowLevelUps();
+}
+
+}  // namespace
+
+void ForgetBrick(int32_t brickId) {
+  Board& board = The<GameData>().board;
+  if (Node* brick = The<GameEngine>().FindBrick(brickId)) {
+    if (!board.IsActivity()) brick->Get<BrickIntermediateLayer>()->GettingDestroyed();
+    const BrickFeature* record = board.brickFeatures.Find(brickId);
+    Burst(*brick, record ? record->brickColorId : 0);
+    brick->world.Destroy(*brick);
+  }
+  board.RemoveBrick(brickId);
+}
+
+void ShowClearing(const ClearStep& step) {
+  ScoreManager& score = The<ScoreManager>();
+  for (const BoardEvent& event : step.events) {
+    switch (event.kind) {
+      case BoardEvent::Kind::RowCleared:
+        ShowRowCleared(event.row, event.value);
+        break;
+      case BoardEvent::Kind::FeatureRemoved:
+        ShowFeatureRemoved(event);
+        break;
+      case BoardEvent::Kind::Scored:
+        score.ShowBrickScore(event.brickId, event.row, event.column, event.value);
+        break;
+      case BoardEvent::Kind::GemEarned:
+        score.SetEarnedGem(event.brickId);
+        The<SoundTrigger>().PlayGemsEarned();
+        break;
+      case BoardEvent::Kind::PresentEarned:
+        score.SetEarnedPresentBlock(event.brickId);
+        break;
+      case BoardEvent::Kind::Thunder:
+        CastThunder(event);
+        break;
+      case BoardEvent::Kind::RowScored:
+        ShowRowScored();
+        break;
+      case BoardEvent::Kind::BrickRemoved:
+        RemoveABrick(event);
+        break;
+    }
+  }
+}
+
+}  // namespace tumbro

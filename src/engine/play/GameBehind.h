@@ -1,0 +1,15 @@
+// The board as dialogs know it.
+#pragma once
+#include "seams/BoardBehind.h"
+
+namespace tumbro {
+
+class GameBehind final : public BoardBehind {
+ public:
+  Node* TouchInputObject() override;
+  void PauseTimer() override;
+  void ResumeTimer() override;
+  void CheckFreeze() override;
+};
+
+}  // namespace tumbro

@@ -1,0 +1,90 @@
+#include "engine/play/GameEngineTimeBased.h"
+
+#include <algorithm>
+#include <cmath>
+#include <string>
+
+#include "engine/play/GameData.h"
+#include "platform/base/Log.h"
+#include "platform/motion/Tweens.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/World.h"
+#include "seams/GUIManager.h"
+
+namespace tumbro {
+namespace {
+
+constexpr int digitsFrom = 10;  // the last seconds stand over the board
+
+// Halves go to the even neighbour.
+int Whole(float seconds) {
+  return int(std::nearbyint(seconds));
+}
+
+}  // namespace
+
+Type GameEngineTimeBased::Describe() {
+  return Described<GameEngineTimeBased>(
+      "GameEngineTimeBased",
+      {Field("timeCounter", &GameEngineTimeBased::timeCounter), Field("timerPaused", &GameEngineTimeBased::timerPaused),
+       Field("txtRemaningTimeMidBoard", &GameEngineTimeBased::txtRemaningTimeMidBoard)},
+      {Operation("StartTimer", &GameEngineTimeBased::StartTimer), Operation("AddTime", &GameEngineTimeBased::AddTime)});
+}
+
+void GameEngineTimeBased::Started() {
+  timerEnabled = The<GameData>().board.gameMode == GameModeEnum::TimeBased;
+}
+
+void GameEngineTimeBased::StartTimer() {
+  timeCounter = previousTimerStep = Constants::GamePlayTimeForTimeMode;
+  timerPaused = false;
+  std::string step = std::to_string(previousTimerStep);
+  LogInfo(" Start Timer: timeCounter: " + step + ", previosTimerStep: " + step);
+}
+
+void GameEngineTimeBased::Update() {
+  auto& levelOver = The<GameData>().board.levelOver;
+  if (!timerEnabled || timerPaused || levelOver) return;
+  timeCounter -= node->world.clock.delta;
+  if (timeCounter <= float(previousTimerStep)) {
+    UpdateGUI();
+    previousTimerStep = Whole(timeCounter);
+  }
+  if (timeCounter >= 0) return;
+  timerPaused = true;
+  levelOver = true;
+}
+
+void GameEngineTimeBased::AddTime(float timeToAdd) {
+  GameData& game = The<GameData>();
+  if (game.gameOverActive) return;
+  timeCounter += timeToAdd;
+  previousTimerStep += int(timeToAdd);
+  if (std::exchange(timerPaused, false) && game.board.levelOver == true) {
+    game.board.levelOver.reset();
+    The<GUIManager>().DiscardExtraTimeProposal();
+  }
+  UpdateGUI();
+}
+
+void GameEngineTimeBased::UpdateGUI() {
+  int seconds = std::max(0, Whole(timeCounter));
+  The<GUIManager>().UpdateTimeRemainingOnGUI(seconds);
+  if (seconds > digitsFrom) return ClearMidBoardCounter();
+  if (!txtRemaningTimeMidBoard) return;
+
+  constexpr float popSeconds = .5f;
+  Node& digits = *txtRemaningTimeMidBoard->node;
+  std::string text = std::to_string(seconds);
+  if (digits.Active() && txtRemaningTimeMidBoard->text == text) return;
+  txtRemaningTimeMidBoard->SetText(text);
+  digits.SetActive(true);
+  digits.place.scale = {.9f, .8f};
+  The<Tweens>().ScaleTo(digits, {1, 1}, popSeconds).Eased(ease::OutCirc);
+}
+
+void GameEngineTimeBased::ClearMidBoardCounter() {
+  if (txtRemaningTimeMidBoard) txtRemaningTimeMidBoard->node->SetActive(false);
+}
+
+}  // namespace tumbro

@@ -1,0 +1,58 @@
+#include "engine/play/GameLogic.h"
+
+#include "engine/play/GameData.h"
+#include "engine/play/LevelManager.h"
+#include "engine/play/OnEventHandler.h"
+#include "engine/rules/Moves.h"
+#include "platform/scene/Services.h"
+#include "seams/GUIManager.h"
+#include "seams/PuzzleActivityMainGame.h"
+#include "seams/TutorialManager.h"
+
+namespace tumbro {
+
+bool GameLogic::ObjectDragged(int32_t brickId, int columns) {
+  GameData& game = The<GameData>();
+  if (!rules::ObjectDragged(game.board, brickId, columns)) return false;
+  The<TutorialManager>().AfterSlideBlocks();
+  The<OnEventHandler>().AfterSlideBeforeAnimations();
+  if (game.tutorialMode) The<LevelManager>().DestroyTutorialAnimation();
+  if (game.board.IsActivity()) The<PuzzleActivityMainGame>().NotifyMoveBrick();
+  return true;
+}
+
+int GameLogic::RowsToKeep() const {
+  const GameData& game = The<GameData>();
+  if (!game.board.IsActivity()) return rules::RowsToKeep(game.board);
+  const auto& level = game.currentActivityLevelConfig;
+  if (!level) return 0;
+  return level->isSettingUpStartRow ? level->rowNumAtStart : level->rowNumMin;
+}
+
+void GameLogic::CheckNthRow(int row) {
+  GameData& game = The<GameData>();
+  rules::CheckNthRow(game.board, row);
+  auto& level = game.currentActivityLevelConfig;
+  if (!game.board.IsActivity() || !level || !level->isSettingUpStartRow) return;
+  bool startRowsStand = level->rowNumAtStart == row + 1 && !game.board.allowCreateRow;
+  if (startRowsStand) level->isSettingUpStartRow = false;
+}
+
+std::optional<bool> GameLogic::CheckLevelOver() {
+  return rules::CheckLevelOver(The<GameData>().board);
+}
+
+void GameLogic::ManageDangerZone() {
+  GameData& game = The<GameData>();
+  auto change = rules::ManageDangerZone(game.board);
+  if (!change) return;
+  game.dangerZoneList = change->dangerZoneList;
+  The<GUIManager>().ManageBoardAlarm();
+  if (change->shortWarnings > 0) The<GUIManager>().EnableBoardAlarmTimed(change->shortWarnings);
+}
+
+bool GameLogic::CanReviveInThisGame() const {
+  return rules::CanReviveInThisGame(The<GameData>().board);
+}
+
+}  // namespace tumbro

@@ -1,0 +1,207 @@
+#include "engine/play/LevelManager.h"
+
+#include <algorithm>
+
+#include "engine/play/AnimManager.h"
+#include "engine/play/GameData.h"
+#include "engine/play/GameEngine.h"
+#include "engine/play/GameEngineTimeBased.h"
+#include "engine/play/OnEventHandler.h"
+#include "engine/play/ScoreManager.h"
+#include "engine/play/TBDragToMoveCustom.h"
+#include "persistence/IOManager.h"
+#include "platform/base/Log.h"
+#include "platform/base/Random.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+#include "platform/sound/Sounds.h"
+#include "seams/DORevora.h"
+#include "seams/EngineAnalytics.h"
+#include "seams/GUIManager.h"
+#include "seams/GameLog.h"
+#include "seams/ShamoManager.h"
+#include "seams/TutorialGameScene.h"
+#include "seams/TutorialManager.h"
+#include "toolkit/services/SingletonManager.h"
+
+namespace tumbro {
+namespace {
+
+// Commands and waits of the game before would act on bricks that have taken over the ids.
+void ForgetAnimations() {
+  The<AnimManager>().AnimQueue.clear();
+  The<AnimTimingManager>().resetAnimList();
+}
+
+void ResetBoard(GameData& game) {
+  const auto& activity = game.currentActivityLevelConfig;
+  game.board.Reset(game.board.gameMode, activity && activity->enableOverflow);
+  game.dangerZoneList.clear();
+  game.boardAlarmActive = false;
+  game.gameOverActive = false;
+  game.lastRewardAdWatchedTime_PiggyBank = The<WallClock>().Now();
+}
+
+void WriteTopMenu(const GameData& game) {
+  GUIManager& hud = The<GUIManager>();
+  if (game.currentChallengeData && game.currentChallengeData->scoreToBeat >= 0) {
+    hud.WriteChallengedScoreToGamePlayGUI(game.currentChallengeData->scoreToBeat);
+  } else if (game.board.gameMode == GameModeEnum::Normal) {
+    hud.WriteHighScoreToGamePlayGUI(The<ScoreManager>().GetHighScoreOfTheme());
+  } else if (game.board.gameMode == GameModeEnum::TimeBased) {
+    hud.WriteTimeRemaningToGUI(Constants::GamePlayTimeForTimeMode);
+  }
+}
+
+void RestoreBoard(const GameInProgress& saved, Board& board) {
+  board.boardMatrix = BoardMatrix(int(saved.boardMatrix.size()));
+  for (int row = 0; row < board.boardMatrix.Rows(); row++) {
+    std::copy_n(saved.boardMatrix[row].begin(), BoardMatrix::columns, board.boardMatrix[row]);
+  }
+  for (const auto& [id, feature] : saved.currentLevelBrickFeatureList) {
+    BrickFeature record = {std::stoi(id), feature.brickType, feature.brickColorId, feature.brickThemeTypeEnum};
+    if (board.FindBrick(record.brickId).Exists()) board.brickFeatures.Add(record);
+  }
+  board.brickIdCounter = saved.brickIdCounter;
+  board.currentLevel = saved.currentLevelNo;
+  board.currentScore = saved.currentScore;
+  board.revivalsUsedInThisGame = saved.revivalsUsedInThisGame;
+}
+
+bool HasPresentBrick(const Board& board) {
+  return std::any_of(board.brickFeatures.begin(), board.brickFeatures.end(),
+                     [](const BrickFeature& record) { return record.brickType == BrickTypeEnum::Present; });
+}
+
+}  // namespace
+
+void LevelManager::LoadScene() {
+  GameData& game = The<GameData>();
+  ForgetAnimations();
+  WriteTopMenu(game);
+  ResetBoard(game);
+  The<GUIManager>().WriteBoostersGemsToGUI();
+}
+
+bool LevelManager::LoadSavedGame() {
+  GameData& game = The<GameData>();
+  auto saved = std::exchange(The<PlayerRecords>().savedGameInProgress, {});
+  if (!saved) return false;
+  std::string fault = saved->FindFault();
+  if (fault.empty()) {
+    RestoreBoard(*saved, game.board);
+    fault = game.board.FindFault();
+  }
+  if (!fault.empty()) {
+    LogError("the saved game can't go on: " + fault);
+    ResetBoard(game);
+    return false;
+  }
+  game.helperSpiritRewardActive = saved->monsterSleeping;
+  game.shamoCollectedDuringGame = saved->shamoCollectedDuringGame;
+  game.shamoSpentDurinGame = saved->shamoSpentduringGame;
+  game.shamanCurrentSkillProgress = saved->shamanSkillCurrentProgress;
+  game.numberOfCurrentSuggestion = saved->numberOfCurrentSuggestion;
+  game.shamoCacheAmount = saved->shamoCacheAmount;
+  game.questDataSource = saved->questDataSource;
+  game.currentPresentObject.reset();
+  if (HasPresentBrick(game.board)) game.currentPresentObject = saved->presentObject;
+  game.currentGameId = The<Random>().Guid();
+  game.brickIdCounter_LastSave = -1;  // saved again as soon as the board rests
+
+  game.levelDiff.GetLoadedNextRow(saved->nextVirtualRowQueue, The<Random>());
+  LogInfo("Loaded Next Virtual Row");
+  The<ShamoManager>().LoadShamoDuringGameAndSpent();
+  return true;
+}
+
+void LevelManager::LoadLevel(bool resumed) {
+  GameData& game = The<GameData>();
+  LevelFlow& levels = game.Levels();
+  int levelNo = game.board.currentLevel > 0 ? game.board.currentLevel : game.CurrentUserPref().levelToLoad;
+  const LevelItem& level = levels.GetLevelItemToLoad(levelNo, game.tutorialMode);
+  using StartingRows = LevelFlow::StartingRows;
+  levels.LoadLevelData(game.board, level, resumed ? StartingRows::LeaveOut : StartingRows::Lay);
+  The<GameEngine>().ShowStartingRows();
+}
+
+void LevelManager::ShowLevelUps() {
+  auto levelUps = std::exchange(The<GameData>().Levels().levelUps, {});
+  for (const LevelUp& levelUp : levelUps) {
+    if (levelUp.newLevel) {
+      The<EngineAnalytics>().CustomEvent("Level Up", {{"LevelNo", std::to_string(levelUp.levelNo)}});
+      The<DORevora>().LogAchievedLevelEvent(DORevora::LevelType::IN_GAME_LEVEL, levelUp.levelNo);
+    }
+    The<GameEngine>().ShowStartingRows();
+    The<TutorialManager>().MoveSuggesterTutorialHandler_OnLevelUp();
+    The<OnEventHandler>().OnLevelUp();
+    The<GUIManager>().WriteLevelUpToGUI();
+  }
+}
+
+void LevelManager::ResetScene() {
+  LogInfo("Reset Scene Called");
+  GameData& game = The<GameData>();
+  game.gameStands = false;
+  ForgetAnimations();
+  The<GameEngine>().RemoveAllBricks();
+  ResetBoard(game);
+  game.levelDiff.ResetProgressInMemory();
+  game.levelDiff.usedBoostersCooldown.clear();
+  game.brickIdCounter_LastSave = 0;
+  game.shamanPowerActive = false;
+  game.currentGameExtraTimeGiven = false;
+  game.currentGameExtraRevivalPresented = false;
+  game.helperSpiritRewardActive = false;
+  game.shamanCurrentSkillProgress = 0;
+  game.numberOfCurrentSuggestion = 0;
+  game.usedBoosterCountInSession = 0;
+  game.shamoSpentDurinGame = 0;
+  game.shamoCollectedDuringGame = 0;
+  game.currentPresentObject.reset();
+  game.questDataSource.reset();
+  game.currentGameId = The<Random>().Guid();
+  The<ShamoManager>().ResetShamoDuringGame();
+  The<Sounds>().StopAllEffects();
+}
+
+void LevelManager::StartTutorialAnimation() {
+  DestroyTutorialAnimation();
+  Node* board = The<GameEngine>().bricks.Get();
+  if (!board) return;
+  The<Templates>().Make("AnimTutorial", *board, [](Node& hand) {
+    hand.name = "TutorialAnimObject";
+    hand.place.position = {5.219543f, .06089391f};
+    hand.place.z = -4;
+    hand.place.rotation = 25;
+  });
+}
+
+void LevelManager::DestroyTutorialAnimation() {
+  LogInfo("DestroyTutorialAnimation called");
+  Node* board = The<GameEngine>().bricks.Get();
+  Node* hand = board ? board->Child("TutorialAnimObject") : nullptr;
+  if (hand) hand->world.Destroy(*hand);
+}
+
+void LevelManager::ShowTutorialThirdStep() {
+  LogInfo("ShowTutorialThirdStep called");
+  The<Templates>().Make("TutorialGameScene/CanvasTutorialSecondStep", The<World>().Scene());
+}
+
+void LevelManager::EndTutorialLogically() {
+  TutorialGameScene& tutorial = The<TutorialGameScene>();
+  if (!tutorial.IsShown()) return LogError("there is a problem in tutorial system in EndTutorialLogically");
+  tutorial.StopContinueButton();
+  DestroyTutorialAnimation();
+  if (auto* clock = SingletonManager::Get<GameEngineTimeBased>()) clock->ResumeTimer();
+  for (auto* drag : The<World>().FindComponents<TBDragToMoveCustom>()) drag->SetEnabled(true);
+  GameData& game = The<GameData>();
+  game.tutorialMode = false;
+  game.CurrentUserPref().tutorialPlayed = true;
+  The<TutorialManager>().OnTutorialsFinished();
+  The<IOManager>().SaveUserPref(game.CurrentUserPref(), false);
+  The<GameLog>().LogTutorialPlayed();
+}
+
+}  // namespace tumbro

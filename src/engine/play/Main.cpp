@@ -1,0 +1,255 @@
+#include "engine/play/Main.h"
+
+#include "engine/play/AnimManager.h"
+#include "engine/play/ClearingShow.h"
+#include "engine/play/FingerManager.h"
+#include "engine/play/GameData.h"
+#include "engine/play/GameEngine.h"
+#include "engine/play/GameLogic.h"
+#include "engine/play/LevelManager.h"
+#include "engine/play/OnEventHandler.h"
+#include "engine/play/WinterUtility.h"
+#include "persistence/IOManager.h"
+#include "platform/base/Log.h"
+#include "platform/base/Random.h"
+#include "platform/scene/Services.h"
+#include "seams/ActivityModePopupManager.h"
+#include "seams/AdsRequestHelper.h"
+#include "seams/CanvasManager.h"
+#include "seams/CharacterManager.h"
+#include "seams/DORevora.h"
+#include "seams/GUIManager.h"
+#include "seams/HelperSpirit.h"
+#include "seams/PresentUtility.h"
+#include "seams/PuzzleActivityMainGame.h"
+#include "seams/SkinManager.h"
+#include "seams/TutorialGameScene.h"
+#include "toolkit/dialogs/BackButtonAction.h"
+#include "toolkit/dialogs/UILoader.h"
+#include "toolkit/services/SingletonManager.h"
+
+namespace tumbro {
+
+Type Main::Describe() {
+  return Described<Main>("Main", {Field("bricks", &Main::bricks), Field("boardMonster", &Main::boardMonster),
+                                  Field("touchInputObject", &Main::touchInputObject),
+                                  Field("GameIdle", &Main::gameIdle)},
+                         {Operation("BtnLevelIp_Clicked", &Main::BtnLevelIp_Clicked),
+                          Operation("QABtn_Add1000Score", &Main::QABtn_Add1000Score)});
+}
+
+void Main::Started() {
+  GameEngine& engine = The<GameEngine>();
+  engine.bricks = bricks;
+  engine.boardMonster = boardMonster;
+  The<AnimTimingManager>().host = this;
+  The<AnimTimingManager>().removed = ForgetBrick;
+  The<OnEventHandler>().Begin();
+  BeginGame();
+
+  checkDominantColor_.emplace(1.f);
+  checkDominantColor_->TriggerNow();
+  BackButtonAction::SingleInstance().SetDefaultAction([] { The<CanvasManager>().ShowPauseMenu(); });
+  The<SkinManager>().skinChangedEvent.Add(*this, [this] { RedrawBricks(); });
+  The<SkinManager>().ChangeSkin();
+  if (The<AdsRequestHelper>().isHighValueAdsLoaded()) The<GameData>().highEcpmFlag = true;
+}
+
+void Main::BeginGame() {
+  GameData& game = The<GameData>();
+  LevelManager& levels = The<LevelManager>();
+  The<FingerManager>().allowTap = false;
+  levels.LoadScene();
+  The<PresentUtility>().ManageLastDayReward();
+  bool resumed = levels.LoadSavedGame();
+  if (resumed) The<GameEngine>().CreateRowsForSavedGame();
+
+  GUIManager& hud = The<GUIManager>();
+  if (game.tutorialMode) {
+    hud.ShowTutorial1stStepModal();
+  } else if (!resumed && !game.board.IsActivity()) {
+    hud.ShowLevelStartModal();
+  }
+  levels.LoadLevel(resumed);
+  hud.writeCurrentScoreToGUI();
+  hud.WriteCurrentLevelOnUI();
+  game.gameCanRun |= game.tutorialMode || resumed;
+  game.gameStands = true;
+  game.CurrentUserPref().useNewAlgorithm = true;
+  The<GameEngine>().CreateNextVirtualRow();
+  if (!game.board.IsActivity()) The<CharacterManager>().LoadCharacterInGame();
+}
+
+void Main::Update() {
+  GameData& game = The<GameData>();
+  if (game.gameStands && game.gameCanRun) TakeTurn();
+}
+
+void Main::LateUpdate() {
+  The<OnEventHandler>().Watch();
+}
+
+void Main::TakeTurn() {
+  FingerManager& fingers = The<FingerManager>();
+  AnimTimingManager& running = The<AnimTimingManager>();
+  fingers.allowTap = false;
+  if (running.AnimationInProgress()) {
+    gameIdle = false;
+    idleTimeCounter_ = 0;
+    return;
+  }
+  if (!The<AnimManager>().AnimQueue.empty()) return The<AnimManager>().ProcessAnimList();
+  if (node->world.clock.scale <= 0) return;
+  if (Settle() || CheckEnd()) return;
+
+  // Also in the frame in which a game ends: what its last move earned is paid out then.
+  fingers.allowTap = true;
+  if (checkDominantColor_->IsTriggered()) CheckOnceASecond();
+  GameData& game = The<GameData>();
+  if (!game.tutorialMode && !running.AnimationInProgress() && !game.board.levelOver) Rest();
+}
+
+bool Main::Settle() {
+  GameEngine& engine = The<GameEngine>();
+  GameLogic& logic = The<GameLogic>();
+  GameData& game = The<GameData>();
+  Board& board = game.board;
+  if (engine.FallFreeBricks() || engine.DestroyBricks()) return true;
+  if (!board.allowCreateRow) {
+    logic.CheckNthRow(logic.RowsToKeep() - 1);
+    if (board.isRevival == false) board.allowCreateRow = false;
+  }
+  if (game.activityMainGameSuccess) game.showPlus5Popup = false;
+  if (!std::exchange(board.allowCreateRow, false)) return false;
+  engine.CreateRowWithNextRow();
+  return true;
+}
+
+bool Main::CheckEnd() {
+  GameData& game = The<GameData>();
+  if (game.board.isRevival == true) {
+    game.board.isRevival.reset();
+    The<CanvasManager>().HideRevivalMessage();
+  }
+  if (game.board.IsActivity() && EndActivityLevel()) return false;
+
+  auto levelOver = The<GameLogic>().CheckLevelOver();
+  if (!levelOver) return false;
+  if (game.helperSpiritRewardActive) {
+    The<HelperSpirit>().HelperSpiritRewardActivated();
+    return true;
+  }
+  if (*levelOver == false) return EndOverflow();
+  if (!game.gameOverActive) {
+    The<GUIManager>().ShowGameOverFull();
+    game.gameCanRun = false;
+  }
+  return false;
+}
+
+bool Main::EndActivityLevel() {
+  GameData& game = The<GameData>();
+  bool lost = The<GameLogic>().CheckLevelOver().has_value();
+  if (game.showPlus5Popup && !lost) {
+    The<ActivityModePopupManager>().OpenPlus5StepPopup();
+    game.currentGameExtraRevivalPresented = true;
+    game.gameCanRun = false;
+    return true;
+  }
+  if (!game.activityMainGameSuccess) return false;
+  The<ActivityModePopupManager>().OpenSuccessPopup();
+  game.gameCanRun = false;
+  game.needPlayPuzzleRewardAnimation = true;
+  game.GetPuzzleSaveDataByID(game.currentPuzzleArtId).unlockedPieceNum++;
+  The<IOManager>().SaveUserPref(game.CurrentUserPref(), false);
+  The<DORevora>().LogActivityLevelEnd(1, The<PuzzleActivityMainGame>().GetRemainingStepNum());
+  return true;
+}
+
+bool Main::EndOverflow() {
+  GameData& game = The<GameData>();
+  GUIManager& hud = The<GUIManager>();
+  if (!game.board.IsActivity() && game.currentGameExtraRevivalPresented) return true;
+  bool playedBefore = game.CurrentUserPref().count_TotalGameEnd > 0;
+  bool classic = game.board.gameMode == GameModeEnum::Normal;
+  if (classic && playedBefore && The<GameLogic>().CanReviveInThisGame()) {
+    The<IOManager>().ResetGameInProgress();
+    game.currentGameExtraRevivalPresented = true;
+    hud.FindAndAnimateCrashedBlocksForRevival();
+    return true;
+  }
+  hud.FindAndAnimateCrashedBlocksOnGameOver(game.board.isRevival == false);
+  The<IOManager>().ResetGameInProgress();
+  return false;
+}
+
+void Main::CheckOnceASecond() {
+  GameData& game = The<GameData>();
+  The<GameEngine>().FindDominantColorOnBoard();
+  if (game.tutorialMode && game.board.currentScore >= 1 && !The<AnimTimingManager>().AnimationInProgress()) {
+    game.tutorialMode = false;
+    The<GUIManager>().ShowTutorialEndWithCurtainAnimation();
+  }
+  if (!game.board.levelOver) The<GameLogic>().ManageDangerZone();
+}
+
+void Main::Rest() {
+  GameData& game = The<GameData>();
+  idleTimeCounter_ += node->world.clock.delta;
+  gameIdle = true;
+  if (game.brickIdCounter_LastSave != game.board.brickIdCounter) {
+    bool kept = game.board.gameMode == GameModeEnum::Normal && !game.gameChallengeMode;
+    if (kept) The<IOManager>().SaveGameProgress();
+    game.brickIdCounter_LastSave = game.board.brickIdCounter;  // also of a game that isn't saved
+    WinterUtility& winter = The<WinterUtility>();
+    if (game.IsWinter() && winter.DecideForFrozenBlock()) winter.FreezeOneBlock();
+  }
+  if (idleTimeCounter_ < float(The<Random>().Range(3, 7))) return;
+  idleTimeCounter_ = 0;
+  The<GameEngine>().IdleAnimateOneBlock();
+}
+
+void Main::RedrawBricks() {
+  if (The<GameData>().gameOverActive) return;  // eaten bricks stay eaten
+  The<GameEngine>().RemoveAllBricks();
+  The<GameEngine>().CreateRowsForSavedGame();
+  The<GameEngine>().ShowNextRow();
+  The<GUIManager>().SetBackGroundBasedOnSkin(-1);
+}
+
+void Main::BtnLevelIp_Clicked() {
+  GameData& game = The<GameData>();
+  LevelFlow& levels = game.Levels();
+  const LevelItem& next = levels.GetLevelItemToLoad(game.board.currentLevel + 1, false);
+  levels.LoadLevelData(game.board, next, LevelFlow::StartingRows::Lay);
+  The<GameEngine>().ShowStartingRows();
+  The<GUIManager>().WriteLevelUpToGUI();
+}
+
+void Main::QABtn_Add1000Score() {
+  GameData& game = The<GameData>();
+  if (!game.board.IsActivity()) game.board.currentScore += 5000;
+  game.Levels().CheckLevelUp(game.board);
+  The<GUIManager>().writeCurrentScoreToGUI();
+  The<LevelManager>().ShowLevelUps();
+}
+
+void Main::Paused(bool paused) {
+  if (!paused) CheckFreeze();
+}
+
+void Main::Focused(bool focused) {
+  if (focused) CheckFreeze();
+}
+
+void Main::CheckFreeze() {
+  auto* dialogs = SingletonManager::Get<UILoader>();
+  if (dialogs && dialogs->HasDialogShowing()) return;
+  if (UILoader::Instance().HasDialogShowing() || The<TutorialGameScene>().IsShown()) return;
+  if (node->world.Find("CanvasTutorialSecondStep")) return;
+  if (!touchInputObject || touchInputObject->Active()) return;
+  LogWarning("Should Freeze Game");
+  touchInputObject->SetActive(true);
+}
+
+}  // namespace tumbro

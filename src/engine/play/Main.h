@@ -1,0 +1,51 @@
+#pragma once
+#include <optional>
+
+#include "platform/scene/Component.h"
+#include "platform/scene/Describe.h"
+#include "platform/scene/Node.h"
+#include "toolkit/time/Every.h"
+
+namespace tumbro {
+
+// The game scene's driver. Sets the board up, then takes one step of the turn in each frame in which nothing moves any
+// more: bricks fall, full rows clear, a new row rises, the game ends or rests.
+class Main final : public Component {
+ public:
+  static Type Describe();
+
+  Ref<Node> bricks;            // holds them: a cell is one unit
+  Ref<Node> boardMonster;      // shows the next row
+  Ref<Node> touchInputObject;  // screens switch it off to keep fingers from the board
+
+  bool gameIdle = false;  // the board rests: boosters and the like may act
+
+  void Started() override;
+  void Update() override;
+  void LateUpdate() override;
+  void Paused(bool paused) override;
+  void Focused(bool focused) override;
+
+  // For developers
+  void BtnLevelIp_Clicked();
+  void QABtn_Add1000Score();  // 5000 in truth
+
+  // Switches the board's touch input on again if nothing on the screen needs it off.
+  void CheckFreeze();
+
+ private:
+  void BeginGame();
+  void TakeTurn();
+  bool Settle();            // true: it changed something
+  bool CheckEnd();          // true: nothing more happens in this frame
+  bool EndActivityLevel();  // true: a screen takes over
+  bool EndOverflow();
+  void CheckOnceASecond();
+  void Rest();
+  void RedrawBricks();
+
+  std::optional<tumbro::Every> checkDominantColor_;
+  float idleTimeCounter_ = 0;
+};
+
+}  // namespace tumbro

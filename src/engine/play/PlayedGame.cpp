@@ -1,0 +1,77 @@
+#include "engine/play/PlayedGame.h"
+
+#include <utility>
+
+#include "engine/play/GameData.h"
+#include "engine/play/OnEventHandler.h"
+#include "persistence/IOManager.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Services.h"
+#include "seams/ShamoManager.h"
+
+namespace tumbro {
+
+// Games of another mode can't be told from a classic one in the file, so they aren't kept.
+std::optional<GameInProgress> PlayedGame::Snapshot() {
+  GameData& game = The<GameData>();
+  const Board& board = game.board;
+  if (!game.gameStands || board.gameMode != GameModeEnum::Normal || board.levelOver) return {};
+  The<OnEventHandler>().OnSaveTheGameInProgress();
+
+  GameInProgress saved;
+  saved.currentLevelNo = board.currentLevel;
+  saved.currentScore = board.currentScore;
+  saved.brickIdCounter = board.brickIdCounter;
+  for (int row = 0; row < board.boardMatrix.Rows(); row++) {
+    const int32_t* cells = board.boardMatrix[row];
+    saved.boardMatrix.emplace_back(cells, cells + BoardMatrix::columns);
+  }
+  for (const BrickFeature& record : board.brickFeatures) {
+    if (!board.FindBrick(record.brickId).Exists()) continue;  // on its way out
+    saved.currentLevelBrickFeatureList[std::to_string(record.brickId)] = {record.brickType, record.brickColorId,
+                                                                          record.brickThemeType};
+  }
+  saved.nextVirtualRowQueue = game.levelDiff.QueueToSave();
+  saved.revivalsUsedInThisGame = board.revivalsUsedInThisGame;
+  saved.presentObject = game.currentPresentObject;
+  saved.activeTheme = game.CurrentUserPref().currentActiveTheme;
+  saved.shamanSkillCurrentProgress = game.shamanCurrentSkillProgress;
+  saved.numberOfCurrentSuggestion = game.numberOfCurrentSuggestion;
+  saved.monsterSleeping = game.helperSpiritRewardActive;
+  saved.shamoCollectedDuringGame = game.shamoCollectedDuringGame;
+  saved.shamoSpentduringGame = game.shamoSpentDurinGame;
+  saved.shamoCacheAmount = game.shamoCacheAmount;
+  saved.questDataSource = game.questDataSource;
+  return saved;
+}
+
+void PlayedGame::NoteSaved(int32_t brickIdCounter) {
+  The<GameData>().brickIdCounter_LastSave = brickIdCounter;
+}
+
+int32_t PlayedGame::CurrentScore() {
+  return The<GameData>().board.currentScore;
+}
+
+int32_t PlayedGame::CurrentLevel() {
+  return The<GameData>().board.currentLevel;
+}
+
+std::string PlayedGame::TakeShamoCacheAmount() {
+  return std::exchange(The<GameData>().shamoCacheAmount, {});
+}
+
+void PlayedGame::TakeNewRecords() {
+  GameData& game = The<GameData>();
+  game.tutorialMode = !game.CurrentUserPref().tutorialPlayed;
+  game.shamoCacheAmount.clear();
+  The<ShamoManager>().LoadShamoDuringGameAndSpent();
+  // A game that goes on would bring the amounts of before back.
+  if (The<IOManager>().isThereGameInProgressFile()) The<ShamoManager>().SaveShamoAmount(false);
+  const std::string& scene = The<Scenes>().Active();
+  if (scene == "LevelLoader") return;
+  bool playing = scene == "LevelCommonScene";
+  game.currentSceneCommand = {playing ? SceneCommandEnum::LoadGameSingle : SceneCommandEnum::LoadHomeScene};
+}
+
+}  // namespace tumbro

@@ -1,0 +1,113 @@
+#include "engine/play/ScoreManager.h"
+
+#include <exception>
+
+#include "engine/play/GameData.h"
+#include "engine/play/GameEngine.h"
+#include "engine/rules/Score.h"
+#include "engine/scene/RisingPointText.h"
+#include "persistence/FinancialHelper.h"
+#include "persistence/IOManager.h"
+#include "platform/base/Log.h"
+#include "platform/base/Random.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+#include "seams/DORevora.h"
+#include "seams/GUIManager.h"
+#include "seams/SocialFBManager.h"
+
+namespace tumbro {
+namespace {
+
+constexpr float pointsDepth = -3;
+
+}  // namespace
+
+void ScoreManager::ShowBrickScore(int32_t brickId, int row, int column, int points) {
+  const BrickFeature* record = The<GameData>().board.brickFeatures.Find(brickId);
+  if (!record) return;
+  float x = rules::ScoreTextX(column, BrickLengthOf(brickId), points);
+  PopBrickScore({x, float(row)}, std::to_string(points), rules::ScoreTextColour(record->BrickColor()));
+}
+
+void ScoreManager::PopBrickScore(Vec2 position, const std::string& text, const Colour& colour) {
+  Node* board = The<GameEngine>().bricks.Get();
+  if (!board) return;
+  The<Templates>().Make("RisingPointText", *board, [&](Node& node) {
+    node.place.position = position;
+    node.place.z = pointsDepth;
+    node.Get<RisingPointText>()->Setup(text, colour);
+  });
+}
+
+void ScoreManager::SetEarnedGem(int32_t bonusBrickId) {
+  int gems = rules::DrawBonusGems(The<Random>());
+  The<FinancialHelper>().AddPlayerGems_NoPurchase(gems, GemEarnedSources::BonusBlock);
+  The<GUIManager>().PopGemAnimationFromBlock(gems, bonusBrickId);
+  The<GUIManager>().PopGemHolderAnimation(gems, 1.5f);
+}
+
+void ScoreManager::SetEarnedPresentBlock(int32_t presentBlockId) {
+  LogInfo("SetEarnedPresentBlock called for id : " + std::to_string(presentBlockId));
+  const auto& present = The<GameData>().currentPresentObject;
+  if (!present) return LogError("a present brick without a present: " + std::to_string(presentBlockId));
+  The<GUIManager>().PopPresentGemAnimationFromBlock(*present, presentBlockId);
+  The<DORevora>().LogVideoBlock(DORevora::VideoBlockAction::MATCH_BLOCK);
+}
+
+void ScoreManager::SetEarnedPresentBlockFrom_PanelOrPopup(const PresentObject& present, std::string_view from) {
+  The<GUIManager>().PopPresentGemAnimationFromPresentPanel(present, from);
+  The<DORevora>().LogVideoBlock(DORevora::VideoBlockAction::COLLECT);
+}
+
+void ScoreManager::PopBonusMultiplierAnimation(int multiplier) {
+  GUIManager& hud = The<GUIManager>();
+  if (The<GameData>().board.gameMode == GameModeEnum::TimeBased) {
+    hud.PopExtraTimeIcon(multiplier);
+  } else {
+    hud.PopComboIconForEndless(multiplier);
+  }
+  hud.PopRisingPointMultiplier(multiplier);
+}
+
+void ScoreManager::SaveScoreOnLevelEnd() {
+  GameData& game = The<GameData>();
+  UserPref& player = game.CurrentUserPref();
+  int32_t score = game.board.currentScore;
+  auto beat = [&](int32_t& record) {
+    if (score <= record) return false;
+    record = score;
+    return true;
+  };
+  bool beaten = false;
+  switch (rules::HighScoreOf(game.board.gameMode, game.IsWinter())) {
+    case rules::HighScore::UserHighScore:
+      beaten = beat(player.userHighScore);
+      if (!beaten) break;
+      player.userHighScoreLastBeaten = DateTime::Now();
+      player.userHighScoreSentToServer = false;
+      break;
+    case rules::HighScore::UserHighScore_Winter:
+      beaten = beat(player.userHighScore_Winter);
+      break;
+    case rules::HighScore::UserTimedHighScore:
+      beaten = beat(player.userTimedHighScore);
+      break;
+    case rules::HighScore::None:
+      break;
+  }
+  if (beaten) The<IOManager>().SaveUserPref(player, false);
+  if (game.IsWinter()) return;
+  try {
+    The<SocialFBManager>().SendScore(player.userHighScore);
+  } catch (const std::exception& error) {
+    LogWarning(error.what());
+  }
+}
+
+int32_t ScoreManager::GetHighScoreOfTheme() const {
+  const GameData& game = The<GameData>();
+  return game.IsWinter() ? game.CurrentUserPref().userHighScore_Winter : game.CurrentUserPref().userHighScore;
+}
+
+}  // namespace tumbro

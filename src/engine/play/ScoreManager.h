@@ -1,0 +1,28 @@
+// Points, gems and presents of cleared bricks, and the high score at the end.
+#pragma once
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+#include "platform/base/Geometry.h"
+
+namespace tumbro {
+
+struct PresentObject;
+
+class ScoreManager {
+ public:
+  // Points rise over a brick that has scored. The score itself is the rules' business.
+  void ShowBrickScore(int32_t brickId, int row, int column, int points);
+  void PopBrickScore(Vec2 position, const std::string& text, const Colour&);
+
+  void SetEarnedGem(int32_t bonusBrickId);
+  void SetEarnedPresentBlock(int32_t presentBlockId);
+  void SetEarnedPresentBlockFrom_PanelOrPopup(const PresentObject&, std::string_view from);
+  void PopBonusMultiplierAnimation(int multiplier);
+
+  void SaveScoreOnLevelEnd();
+  int32_t GetHighScoreOfTheme() const;
+};
+
+}  // namespace tumbro

@@ -1,0 +1,153 @@
+#include "engine/play/TBDragToMoveCustom.h"
+
+#include <algorithm>
+#include <cmath>
+#include <string>
+
+#include "engine/play/AnimManager.h"
+#include "engine/play/BlockInSuggestion.h"
+#include "engine/play/FingerManager.h"
+#include "engine/play/GameData.h"
+#include "engine/play/GameLogic.h"
+#include "engine/scene/BrickDesign.h"
+#include "engine/scene/BrickGhost.h"
+#include "engine/scene/BrickGrip.h"
+#include "platform/base/Log.h"
+#include "platform/scene/Services.h"
+#include "toolkit/services/SingletonManager.h"
+#include "toolkit/sound/SoundTrigger.h"
+
+namespace tumbro {
+namespace {
+
+constexpr float tutorialGoal = 2.5f;  // the only place where the tutorial accepts its brick
+
+int32_t IdOf(const Node& brick) {
+  return std::stoi(brick.name);
+}
+
+bool HeldByVines(int32_t brickId) {
+  const BrickFeature* record = The<GameData>().board.brickFeatures.Find(brickId);
+  return record && record->brickThemeType == BrickThemeTypeEnum::Vine;
+}
+
+bool GameRuns() {
+  const GameData& game = The<GameData>();
+  return game.gameStands && game.gameCanRun;
+}
+
+// Halves go to the even neighbour.
+float WholeCells(float way) {
+  return std::nearbyint(way);
+}
+
+// Sticks to the cells when it is close to them.
+float Snapped(float way) {
+  constexpr float close = .1f;
+  float whole = WholeCells(way);
+  return std::abs(way - whole) < close ? whole : way;
+}
+
+}  // namespace
+
+void TBDragToMoveCustom::FingerDown(const Pointer&) {
+  if (!grasped) Grasp();
+}
+
+bool TBDragToMoveCustom::Grasp() {
+  if (!GameRuns() || !The<FingerManager>().allowTap || The<AnimTimingManager>().AnimationInProgress()) return false;
+  int32_t brickId = IdOf(*node);
+  if (HeldByVines(brickId)) return false;
+  if (auto* hint = node->Get<BlockInSuggestion>()) hint->EndAnimation();
+  const Board& board = The<GameData>().board;
+  Cell cell = board.FindBrick(brickId);
+  if (!cell.Exists()) {
+    LogError("Could not find the given object id : " + node->name);
+    return false;
+  }
+  int length = BrickLengthOf(brickId);
+  moveSpace = rules::GetMoveSpace(board.boardMatrix, cell, length);
+  selectedObjectStartPosition = BrickX(cell.column, length);
+  grasped = true;
+  if (auto* grip = SingletonManager::Get<BrickGrip>()) grip->Take(*node, moveSpace.left, moveSpace.right);
+  return true;
+}
+
+void TBDragToMoveCustom::Dragged(const DragGesture& drag) {
+  if (!GameRuns()) return;
+  float way = drag.finger.world.x - drag.finger.worldStart.x;
+  switch (drag.phase) {
+    case DragGesture::Phase::Started:
+      StartDrag();
+      return Follow(way);
+    case DragGesture::Phase::Updated:
+      return Follow(way);
+    case DragGesture::Phase::Ended:
+      return Release(way);
+    case DragGesture::Phase::Failed:
+      return Cancel();
+  }
+}
+
+void TBDragToMoveCustom::StartDrag() {
+  if (The<AnimTimingManager>().AnimationInProgress()) return Cancel();  // the board got busy under the finger
+  if (!grasped && !Grasp()) return;
+  dragging = true;
+  createdGhost = MakeGhost(*node);
+  The<AnimTimingManager>().StartAnim({IdOf(*node), AnimTypeEnum::FingerMove}, node);
+}
+
+void TBDragToMoveCustom::Follow(float way) {
+  if (!dragging) return;
+  float free = std::clamp(Snapped(way), -float(moveSpace.left), float(moveSpace.right));
+  MoveTo(selectedObjectStartPosition + free);
+  if (auto* grip = SingletonManager::Get<BrickGrip>()) grip->Strain(way - free);
+}
+
+void TBDragToMoveCustom::Release(float way) {
+  if (!dragging) return;
+  int columns = int(std::clamp(WholeCells(way), -float(moveSpace.left), float(moveSpace.right)));
+  LetGo();
+  MoveTo(selectedObjectStartPosition);
+  if (columns == 0) {
+    The<SoundTrigger>().PlayBlockNoMove();
+  } else if (MakeMove(columns)) {
+    MoveTo(selectedObjectStartPosition + float(columns));
+    The<SoundTrigger>().PlayBlockReleased();
+  }
+}
+
+bool TBDragToMoveCustom::MakeMove(int columns) {
+  bool astray = selectedObjectStartPosition + float(columns) != tutorialGoal;
+  if (The<GameData>().tutorialMode && astray) return false;
+  return The<GameLogic>().ObjectDragged(IdOf(*node), columns);
+}
+
+void TBDragToMoveCustom::FingerUp(const Pointer&) {
+  if (grasped) Cancel();
+}
+
+// A game that stops takes the brick out of the finger; so does a board that moves before the drag has begun.
+void TBDragToMoveCustom::Update() {
+  if (!grasped) return;
+  if (!GameRuns() || (!dragging && The<AnimTimingManager>().AnimationInProgress())) Cancel();
+}
+
+void TBDragToMoveCustom::BecameDisabled() {
+  if (dragging) LogWarning("The drag of brick " + node->name + " ends: it can't be moved any more");
+  Cancel();
+}
+
+void TBDragToMoveCustom::Cancel() {
+  if (dragging) MoveTo(selectedObjectStartPosition);
+  if (grasped) LetGo();
+}
+
+void TBDragToMoveCustom::LetGo() {
+  if (auto* grip = SingletonManager::Get<BrickGrip>()) grip->Release();
+  if (createdGhost) createdGhost->world.Destroy(*createdGhost);
+  if (dragging) The<AnimTimingManager>().StopAnim({IdOf(*node), AnimTypeEnum::FingerMove});
+  grasped = dragging = false;
+}
+
+}  // namespace tumbro

@@ -1,0 +1,21 @@
+#pragma once
+#include "platform/motion/Rig.h"
+#include "platform/scene/Component.h"
+#include "platform/scene/Describe.h"
+#include "platform/scene/Node.h"
+
+namespace tumbro {
+
+// Dresses the board's monster in the player's skin, and again whenever that changes.
+class BoardMonsterCustomize final : public Component {
+ public:
+  static Type Describe();
+
+  Ref<Rig> rig;
+  Ref<Node> boardLeft;  // the frame's left side: other skins hold it a little further out
+
+  void Created() override;
+  void OnSkinChanged();
+};
+
+}  // namespace tumbro

@@ -1,0 +1,72 @@
+#include "hud/display/BlowingTimeCounter.h"
+
+#include <algorithm>
+#include <string>
+
+#include "engine/play/BoosterManager.h"
+#include "persistence/PlayerRecords.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+#include "seams/SkinManager.h"
+#include "toolkit/sound/SoundTrigger.h"
+
+namespace tumbro {
+
+Type BoosterButton::Describe() {
+  return Described<BoosterButton>(
+      "BoosterButton",
+      {Field("booster", &BoosterButton::booster), Field("icon", &BoosterButton::icon), Field("halo", &BoosterButton::halo),
+       Field("plus", &BoosterButton::plus), Field("count", &BoosterButton::count),
+       Field("spriteBoosterPlus", &BoosterButton::spriteBoosterPlus),
+       Field("spriteBoosterFull", &BoosterButton::spriteBoosterFull),
+       Field("spriteBoosterLocked", &BoosterButton::spriteBoosterLocked)});
+}
+
+void BoosterButton::Draw(const Booster& stock) {
+  bool ready = stock.unlocked && stock.count > 0;
+  halo->fill = ready ? 0 : 1;
+  plus->sprite = ready ? spriteBoosterFull : stock.unlocked ? spriteBoosterPlus : spriteBoosterLocked;
+  plus->node->SetActive(!plus->sprite.empty());
+  if (booster != BoosterName::CleanColor || !stock.unlocked) {
+    SkinBoosterIconType look = stock.unlocked ? SkinBoosterIconType::NORMAL : SkinBoosterIconType::DISABLED;
+    icon->sprite = The<SkinManager>().GetCurrentSkin().GetBoosterIcon(booster, look);
+  }
+
+  bool refilled = ready && !count->node->Active();
+  count->node->SetActive(ready);
+  if (ready) count->SetText(std::to_string(stock.count));
+  if (!refilled) return;
+  The<Templates>().Make("Effects/Refill", *count->node);
+  The<SoundTrigger>().PlayRefillBoosterClingEffect();
+}
+
+// A locked one keeps its own picture.
+void BoosterButton::ShowCollector(const std::string& sprite) {
+  if (booster != BoosterName::CleanColor || sprite.empty()) return;
+  const Booster* stock = The<PlayerRecords>().gameBoosters.Find(booster);
+  if (stock && stock->unlocked) icon->sprite = sprite;
+}
+
+Type BlowingTimeCounter::Describe() {
+  return Described<BlowingTimeCounter>("BlowingTimeCounter", {});
+}
+
+void BlowingTimeCounter::ShowCollector(const std::string& sprite) {
+  for (BoosterButton* button : node->AllBelow<BoosterButton>()) button->ShowCollector(sprite);
+}
+
+void BlowingTimeCounter::Update() {
+  if (!beat_) beat_.emplace(2.f).TriggerNow();
+  if (!beat_->IsTriggered()) return;
+  const GameBoosters& stocks = The<PlayerRecords>().gameBoosters;
+  for (BoosterButton* button : node->AllBelow<BoosterButton>()) {
+    const Booster* stock = stocks.Find(button->booster);
+    if (!stock) continue;
+    if (!stock->unlocked && stock->boosterName == BoosterName::BlowingBrick) {
+      The<BoosterManager>().UnlockBooster(stock->boosterName);
+    }
+    button->Draw(*stock);
+  }
+}
+
+}  // namespace tumbro

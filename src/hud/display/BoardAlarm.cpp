@@ -1,0 +1,74 @@
+#include "hud/display/BoardAlarm.h"
+
+#include "engine/play/GameData.h"
+#include "hud/flow/UpSellDecisionMaker.h"
+#include "platform/motion/Tweens.h"
+#include "platform/scene/Services.h"
+
+namespace tumbro {
+namespace {
+
+// Of the upper teeth; the lower ones mirror them.
+constexpr float closed = .2f, rest = .26f, open = .45f;
+
+}  // namespace
+
+Type BoardAlarm::Describe() {
+  return Described<BoardAlarm>(
+      "BoardAlarm", {Field("imgGameOverDangerTeethTop", &BoardAlarm::imgGameOverDangerTeethTop),
+                     Field("imgGameOverDangerTeethBottom", &BoardAlarm::imgGameOverDangerTeethBottom)});
+}
+
+void BoardAlarm::MoveTeeth(float y) {
+  imgGameOverDangerTeethTop->place.position.y = y;
+  imgGameOverDangerTeethBottom->place.position.y = -y;
+}
+
+void BoardAlarm::ManageBoardAlarm() {
+  const GameData& game = The<GameData>();
+  bool danger = !game.dangerZoneList.empty();
+  if (danger == game.boardAlarmActive) return;
+  danger ? EnableBoardAlarm(true) : DisableBoardAlarm(false);
+}
+
+void BoardAlarm::EnableBoardAlarm(bool canProposeBooster) {
+  if (canProposeBooster) The<UpSellDecisionMaker>().DecideToProposeBoosterOnDanger();
+  The<Tweens>().Cancel(*this);
+  Bite();
+  The<GameData>().boardAlarmActive = true;
+}
+
+// Opens slowly and snaps shut while the next bite already waits.
+void BoardAlarm::Bite() {
+  auto move = [this](float y) { MoveTeeth(y); };
+  The<Tweens>().ValueTo(*this, closed, open, .5f, move).Delayed(.4f).Eased(ease::InCubic).OnComplete([this, move] {
+    The<Tweens>().ValueTo(*this, open, closed, .1f, move).Delayed(.2f).Eased(ease::InCubic);
+    Bite();
+  });
+}
+
+void BoardAlarm::DisableBoardAlarm(bool openMouthWideOpen) {
+  The<Tweens>().Cancel(*this);
+  float from = imgGameOverDangerTeethTop->place.position.y;
+  The<Tweens>()
+      .ValueTo(*this, from, openMouthWideOpen ? open : rest, .1f, [this](float y) { MoveTeeth(y); })
+      .Delayed(.1f)
+      .Eased(ease::OutExpo);
+  The<GameData>().boardAlarmActive = false;
+}
+
+void BoardAlarm::EnableBoardAlarmTimed(int howMany) {
+  constexpr float apart = .6f;
+  Tweens& tweens = The<Tweens>();
+  if (The<GameData>().boardAlarmActive || tweens.IsMoving(*this)) return;
+  auto move = [this](float y) { MoveTeeth(y); };
+  for (int i = 0; i < howMany; i++) {
+    tweens.ValueTo(*this, closed, open, .4f, move).Delayed(float(i) * apart).Eased(ease::InCubic).OnComplete([this, move] {
+      The<Tweens>().ValueTo(*this, open, closed, .1f, move).Delayed(.1f).Eased(ease::OutCubic).OnComplete([this] {
+        MoveTeeth(rest);
+      });
+    });
+  }
+}
+
+}  // namespace tumbro

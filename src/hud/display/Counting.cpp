@@ -1,0 +1,20 @@
+#include "hud/display/Counting.h"
+
+#include <cmath>
+#include <string>
+
+#include "platform/motion/Tweens.h"
+#include "platform/scene/Services.h"
+
+namespace tumbro {
+
+Tween& Count(Label& label, int32_t& shown, int32_t target, float seconds) {
+  The<Tweens>().Cancel(label);
+  return The<Tweens>().Run(label, seconds, [&label, &shown, target, from = 0](float progress, bool first) mutable {
+    if (first) from = shown;
+    shown = progress == 1 ? target : from + int32_t(std::lround(double(target - from) * progress));
+    label.SetText(std::to_string(shown));
+  });
+}
+
+}  // namespace tumbro

@@ -1,0 +1,13 @@
+#pragma once
+#include <cstdint>
+
+#include "platform/paint/Label.h"
+
+namespace tumbro {
+
+class Tween;
+
+// Rolls the number on a label from `shown` to `target`, wherever an earlier roll has got to.
+Tween& Count(Label&, int32_t& shown, int32_t target, float seconds);
+
+}  // namespace tumbro

@@ -1,0 +1,139 @@
+#include "hud/display/FlyIns.h"
+
+#include <algorithm>
+
+#include "engine/play/BoosterManager.h"
+#include "engine/play/GameData.h"
+#include "engine/play/GameEngine.h"
+#include "engine/play/Main.h"
+#include "hud/display/FlyingIcons.h"
+#include "persistence/FinancialHelper.h"
+#include "persistence/IOManager.h"
+#include "platform/base/Log.h"
+#include "platform/motion/Whim.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+#include "seams/CanvasManager.h"
+#include "seams/GUIManager.h"
+#include "seams/PresentBlockPanel.h"
+#include "seams/PresentUtility.h"
+#include "toolkit/services/SingletonManager.h"
+#include "toolkit/sound/SoundTrigger.h"
+#include "toolkit/time/DelayExecute.h"
+
+namespace tumbro {
+namespace {
+
+Node& Put(const char* icon, Vec2 position, float depth = -5) {
+  return The<Templates>().Make(icon, The<World>().Scene(), [&](Node& made) {
+    made.place.position = position;
+    made.place.z = depth;
+  });
+}
+
+PresentIcon& PlacePresent(Vec2 position, float depth = -5) {
+  return *Put("prefabPresentIcon", position, depth).Get<PresentIcon>();
+}
+
+// Somewhere on the brick, nearer to its middle than to its ends.
+Vec2 LaunchPoint(int32_t brickId) {
+  Node* brick = The<GameEngine>().FindBrick(brickId);
+  if (!brick) return {3.5f, 4.5f};
+  float reach = float(BrickLengthOf(brickId)) / 4;
+  return brick->WorldPosition() + Vec2{The<Whim>().Range(-reach, reach), 0};
+}
+
+void PlaceBesideBoard(const char* icon, int count) {
+  Whim& whim = The<Whim>();
+  for (int i = 0; i < count; i++) {
+    float x = whim.Below(2) ? whim.Range(5.9f, 6.4f) : whim.Range(.5f, 1.4f);
+    Put(icon, {x, whim.Range(2.f, 3.1f)});
+  }
+}
+
+// Not when the scene has ended before.
+void Later(float seconds, std::function<void()> show) {
+  if (Main* main = SingletonManager::Get<Main>()) main->After(seconds, std::move(show));
+}
+
+void OpenPanel() {
+  The<PresentBlockPanel>().InitiateBlockPanel();
+  Later(2.4f, [] { The<CanvasManager>().ShowPresentBlockContainer(); });
+  Later(3, [] { The<PresentBlockPanel>().InitiateCountDown(); });
+}
+
+void FinishGrant(const PresentObject& present) {
+  The<PresentUtility>().SaveRecordsForPiggyBank(present, true);
+  The<GameData>().currentPresentObject.reset();
+  LogInfo("GameData.SingleInstance.currentPresentObject nulled");
+  The<IOManager>().SaveGameProgress();
+}
+
+void GrantBooster(const PresentObject& present) {
+  FinishGrant(present);
+  if (present.boosterType) The<BoosterManager>().BuyBooster(*present.boosterType, 1, 0);
+  The<GUIManager>().WriteBoostersGemsToGUI();
+}
+
+void GrantGems(const PresentObject& present) {
+  The<FinancialHelper>().AddPlayerGems_NoPurchase(present.gemAmount, GemEarnedSources::PresentBlock);
+  The<GUIManager>().PopGemEarnedText(present.gemAmount);
+  The<GUIManager>().WriteBoostersGemsToGUI();
+  The<SoundTrigger>().PlayGemsEarned();
+  FinishGrant(present);
+}
+
+}  // namespace
+
+void FlyIns::PopGemAnimationFromBlock(int32_t bonusBrickId) {
+  Put("prefabGemIconBonus", LaunchPoint(bonusBrickId));
+}
+
+void FlyIns::PopComboIconForEndless(int count) {
+  constexpr int most = 16;
+  if (!The<GameData>().board.IsActivity()) PlaceBesideBoard("prefabComboScoreIcon", std::min(count, most));
+}
+
+void FlyIns::PopExtraTimeIcon(int count) {
+  PlaceBesideBoard("prefabComboTimeIcon", count);
+}
+
+void FlyIns::PopPresentGemAnimationFromBlock(const PresentObject& present, int32_t bonusBrickId) {
+  The<GameData>().currentPresentObject = present;
+  PlacePresent(LaunchPoint(bonusBrickId)).InitiateFromBlockToPanel(present, 3);
+  OpenPanel();
+}
+
+void FlyIns::PopPresentGemAnimationFromBlockToPopup(const PresentObject& present, int32_t bonusBrickId) {
+  The<GameData>().currentPresentObject = present;
+  PlacePresent(LaunchPoint(bonusBrickId)).InitiateFromBlockToPopup(present, 2);
+  Later(2, [] { The<CanvasManager>().ShowPresentPopupContainer(); });
+}
+
+void FlyIns::PopPresentGemAnimationFromPopupToPresentPanel(const PresentObject& present) {
+  The<GameData>().currentPresentObject = present;
+  PlacePresent({3.5f, 5.5f}).InitiateFromPopupToPanel(present, 3);
+  OpenPanel();
+}
+
+// Granted exactly once, at the latest when the scene ends.
+void FlyIns::PopPresentGemAnimationFromPresentPanel(const PresentObject& claimed, std::string_view fromLocation) {
+  constexpr float boosterSeconds = 3, gemSeconds = 2.7f;
+  PresentObject present = claimed;  // the caller's may be the one that is cleared
+  Vec2 origin;
+  if (fromLocation == "panel") origin = The<PresentBlockPanel>().Position();
+  if (fromLocation == "popup") origin = {3.5f, 4.5f};
+  if (present.presentObjectType != PresentObjectType::Gem) {
+    PlacePresent(origin).InitiateFromPanelToBottomUI(present, boosterSeconds);
+    return DelayExecute::ExecuteAfter([present] { GrantBooster(present); }, boosterSeconds);
+  }
+  Whim& whim = The<Whim>();
+  float delay = whim.Range(0.f, .3f);
+  for (int i = 0; i < present.gemAmount; i++) {
+    PresentIcon& icon = PlacePresent(origin + Vec2{whim.Range(-2.f, 2.f), whim.Range(-.3f, .3f)}, -10);
+    icon.After(delay, [&icon, present] { icon.InitiateFromPanelToBottomUI(present, gemSeconds); });
+  }
+  DelayExecute::ExecuteAfter([present] { GrantGems(present); }, gemSeconds);
+}
+
+}  // namespace tumbro

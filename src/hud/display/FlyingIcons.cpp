@@ -1,0 +1,133 @@
+#include "hud/display/FlyingIcons.h"
+
+#include <algorithm>
+
+#include "engine/play/GameEngineTimeBased.h"
+#include "persistence/records/PresentObject.h"
+#include "platform/motion/Tweens.h"
+#include "platform/motion/Whim.h"
+#include "platform/scene/Services.h"
+#include "seams/PresentBlockPanel.h"
+#include "seams/SkinManager.h"
+#include "toolkit/services/SingletonManager.h"
+#include "toolkit/sound/SoundTrigger.h"
+#include "toolkit/sound/iOSHapticFeedback.h"
+
+namespace tumbro {
+namespace {
+
+constexpr Vec2 small = {.4f, .4f};
+constexpr Vec2 full = {1, 1};
+
+Vec2 PlaceOf(std::string_view name, Vec2 otherwise) {
+  Node* node = The<World>().Find(name);
+  return node ? node->WorldPosition() : otherwise;
+}
+
+// Dims at once and grows bright again. Of several that overlap, the last one wins.
+void Flash(std::string_view panel) {
+  constexpr std::string_view flash = "flash";
+  Node* node = The<World>().Find(panel);
+  auto* image = node ? node->Get<Image>() : nullptr;
+  if (!image) return;
+  The<Tweens>().Cancel(*image, flash);
+  The<Tweens>().ValueTo(*image, .85f, 1, .4f, [image](float v) { image->colour = {v, v, v, 1}; }).Named(flash);
+}
+
+void FlyToPanel(Node& icon, std::string_view panel, std::function<void()> counted) {
+  constexpr float flight = .5f;
+  Tweens& tweens = The<Tweens>();
+  Whim& whim = The<Whim>();
+  Vec2 target = PlaceOf(panel, icon.WorldPosition());
+  tweens.MoveToWorld(icon, target, flight).Eased(ease::InBack);
+  float wait = whim.Range(.2f, .7f), fade = whim.Range(.2f, .5f);
+  tweens.FadeTo(icon, 0, fade).Delayed(wait).OnStart([] { The<SoundTrigger>().PlayComboEffect1(); }).OnComplete(
+      [panel, counted = std::move(counted)] {
+        if (counted) counted();
+        Flash(panel);
+      });
+  tweens.Wait(icon, std::max(flight, wait + fade) + .05f).OnComplete([&icon] { icon.world.Destroy(icon); });
+}
+
+Vec2 BottomTarget(const PresentObject& present) {
+  constexpr Vec2 bottom = {3.5f, -2};
+  if (present.presentObjectType == PresentObjectType::Gem) return PlaceOf("GemsIconInGame", bottom);
+  switch (present.boosterType.value_or(BoosterName::BlowingBrick)) {
+    case BoosterName::CleanBoard: return PlaceOf("btnBoosterSmashBlocks", bottom);
+    case BoosterName::CleanColor: return PlaceOf("btnBoosterCleanColor", bottom);
+    case BoosterName::BlowingBrick: break;
+  }
+  return PlaceOf("btnBoosterBlowing", bottom);
+}
+
+Vec2 PanelTarget() {
+  return The<PresentBlockPanel>().Position() + Vec2{-1.74f, .2f};
+}
+
+}  // namespace
+
+void ComboScoreIcon::Started() {
+  constexpr std::array pulses = {iOSFeedbackType::ImpactLight, iOSFeedbackType::ImpactMedium, iOSFeedbackType::ImpactHeavy};
+  Whim& whim = The<Whim>();
+  iOSFeedbackType pulse = pulses[whim.Below(int(pulses.size()))];
+  iOSHapticFeedback& haptics = iOSHapticFeedback::Instance();
+  haptics.After(whim.Range(0.f, 1.f), [&haptics, pulse] { haptics.Trigger(pulse); });
+  FlyToPanel(*node, "pnlScore", {});
+}
+
+void ComboTimeIcon::Started() {
+  FlyToPanel(*node, "pnlBeatScore", [] {
+    if (auto* clock = SingletonManager::Get<GameEngineTimeBased>()) clock->AddTime(1);
+  });
+}
+
+void BonusGemIcon::Started() {
+  constexpr float seconds = 1.5f;
+  node->place.scale = small;
+  Vec2 counter = PlaceOf("GemsIconInGame", node->WorldPosition());
+  The<Tweens>().MoveToWorld(*node, counter, seconds).Eased(ease::InSine).OnComplete([this] {
+    node->world.Destroy(*node);
+  });
+}
+
+void PresentIcon::Begin(const PresentObject& present, float scale, float seconds) {
+  bool isGem = present.presentObjectType == PresentObjectType::Gem || !present.boosterType;
+  const Skin& skin = The<SkinManager>().GetCurrentSkin();
+  node->Get<Image>()->sprite = isGem ? gem : skin.GetBoosterIcon(*present.boosterType, SkinBoosterIconType::NORMAL);
+  node->place.scale = {scale, scale};
+  The<Tweens>().Wait(*node, seconds).OnComplete([this] { node->world.Destroy(*node); });
+}
+
+void PresentIcon::InitiateFromBlockToPanel(const PresentObject& present, float seconds) {
+  Begin(present, .4f, seconds);
+  Tweens& tweens = The<Tweens>();
+  tweens.MoveToWorld(*node, {3.5f, 4.5f}, .3f * seconds).Eased(ease::OutExpo).OnComplete([] {
+    The<SoundTrigger>().PlayPresentBlockCleared();
+  });
+  tweens.MoveToWorld(*node, PanelTarget(), .5f * seconds).Delayed(.5f * seconds).Eased(ease::OutCirc);
+  tweens.ScaleTo(*node, full, .3f * seconds).Eased(ease::OutCirc);
+  tweens.ScaleTo(*node, small, .5f * seconds).Delayed(.5f * seconds).Eased(ease::InOutQuad);
+}
+
+void PresentIcon::InitiateFromBlockToPopup(const PresentObject& present, float seconds) {
+  Begin(present, .4f, seconds);
+  The<Tweens>().MoveToWorld(*node, {3.5f, 4}, seconds).Eased(ease::OutExpo).OnComplete([] {
+    The<SoundTrigger>().PlayPresentBlockCleared();
+  });
+  The<Tweens>().ScaleTo(*node, full, seconds).Eased(ease::OutCirc);
+}
+
+void PresentIcon::InitiateFromPopupToPanel(const PresentObject& present, float seconds) {
+  Begin(present, 1, seconds);
+  The<Tweens>().MoveToWorld(*node, PanelTarget(), .6f * seconds).Delayed(.4f * seconds).Eased(ease::OutCirc);
+  The<Tweens>().ScaleTo(*node, small, .6f * seconds).Delayed(.4f * seconds).Eased(ease::InOutQuad);
+}
+
+void PresentIcon::InitiateFromPanelToBottomUI(const PresentObject& present, float seconds) {
+  Begin(present, .4f, seconds);
+  The<Tweens>().MoveToWorld(*node, BottomTarget(present), seconds).Eased(ease::InQuad);
+  The<Tweens>().ScaleTo(*node, full, .5f * seconds).Eased(ease::OutCubic);
+  The<Tweens>().ScaleTo(*node, small, .5f * seconds).Delayed(.5f * seconds).Eased(ease::InCubic);
+}
+
+}  // namespace tumbro

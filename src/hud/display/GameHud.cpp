@@ -1,0 +1,247 @@
+#include "hud/display/GameHud.h"
+
+#include <exception>
+
+#include "engine/play/GameData.h"
+#include "engine/play/LevelManager.h"
+#include "engine/play/ScoreManager.h"
+#include "hud/display/BlowingTimeCounter.h"
+#include "hud/display/BoardAlarm.h"
+#include "hud/display/FlyIns.h"
+#include "hud/display/GemCounter.h"
+#include "hud/display/LevelBackground.h"
+#include "hud/display/RichTextHelper.h"
+#include "hud/display/TopMenu.h"
+#include "hud/display/TutorialCanvas.h"
+#include "hud/flow/LevelEnd.h"
+#include "hud/results/PanelGameOver.h"
+#include "platform/base/Log.h"
+#include "platform/files/Texts.h"
+#include "platform/scene/Services.h"
+#include "seams/CanvasManager.h"
+#include "seams/SkinManager.h"
+#include "toolkit/services/SingletonManager.h"
+
+namespace tumbro {
+namespace {
+
+template <class C, class F>
+void With(F&& use) {
+  if (auto* found = SingletonManager::Get<C>()) use(*found);
+}
+
+Board& TheBoard() {
+  return The<GameData>().board;
+}
+
+// At a few early games there are tips.
+bool TipsAreDue(const UserPref& player) {
+  int starts = player.count_TotalGameStart;
+  return starts == 3 || starts == 6 || starts == 9;
+}
+
+}  // namespace
+
+// Start and tutorial
+
+void GameHud::ShowLevelStartModal() {
+  const GameData& game = The<GameData>();
+  const UserPref& player = game.CurrentUserPref();
+  std::string first, second;
+  if (!game.tutorialMode && game.board.gameMode == GameModeEnum::Normal) {
+    first = Texts::Get("txt_BestScore") + ":";
+    second = std::to_string(The<ScoreManager>().GetHighScoreOfTheme());
+  } else if (!game.tutorialMode && game.board.gameMode == GameModeEnum::TimeBased) {
+    first = Texts::Get("txt_BestScore") + ": " + std::to_string(player.userTimedHighScore);
+    second = Texts::Get("txt_GameStartTimed");
+  }
+  if (!game.board.IsActivity() && TipsAreDue(player)) The<LevelManager>().ShowTutorialThirdStep();
+  The<CanvasManager>().ShowLevelStartLite(second, first);
+}
+
+void GameHud::ShowTutorial1stStepModal() {
+  if (auto* tutorial = TutorialCanvas::Open()) tutorial->ShowTutorial1stStepModal();
+}
+
+void GameHud::ShowTutorial1stStep() {
+  With<TutorialCanvas>([](auto& tutorial) { tutorial.ShowTutorial1stStep(); });
+}
+
+void GameHud::ShowTutorial1stStepModalAfterAction() {
+  if (auto* tutorial = TutorialCanvas::Open()) tutorial->ShowTutorial1stStepModalAfterAction();
+}
+
+void GameHud::ShowTutorialEndWithCurtainAnimation() {
+  With<TutorialCanvas>([](auto& tutorial) { tutorial.ShowTutorialEndWithCurtainAnimation(); });
+}
+
+// Score, level, time and stocks
+
+void GameHud::writeCurrentScoreToGUI() {
+  With<TopMenu>([](TopMenu& menu) {
+    int32_t score = TheBoard().currentScore;
+    menu.CountTo(score);
+    menu.PulseHalo();
+    menu.ShowProgress(The<GameData>().Levels().Progress(score));
+  });
+}
+
+void GameHud::WriteCurrentLevelOnUI() {
+  if (TheBoard().IsActivity()) return;
+  With<TopMenu>([](TopMenu& menu) { menu.ShowLevel(TheBoard().currentLevel); });
+}
+
+void GameHud::WriteLevelUpToGUI() {
+  With<RichTextHelper>([](RichTextHelper& words) { words.PopLevelUpString(TheBoard().currentLevel); });
+  WriteCurrentLevelOnUI();
+  WriteProcessCurrentLevelBgDesignonUI();
+  With<TopMenu>([](TopMenu& menu) {
+    menu.ShowProgress(The<GameData>().Levels().Progress(TheBoard().currentScore));
+    menu.ShowLevelUpEffect();
+  });
+}
+
+void GameHud::WriteHighScoreToGamePlayGUI(int highScore) {
+  With<TopMenu>([&](TopMenu& menu) { menu.ShowScoreToBeat(Texts::Get("txt_BestScore"), highScore); });
+}
+
+void GameHud::WriteChallengedScoreToGamePlayGUI(int theirScore) {
+  With<TopMenu>([&](TopMenu& menu) { menu.ShowScoreToBeat(Texts::Get("txt_Beat"), theirScore); });
+}
+
+void GameHud::WriteTimeRemaningToGUI(int) {
+  With<TopMenu>([](TopMenu& menu) { menu.ShowClock(); });
+}
+
+void GameHud::UpdateTimeRemainingOnGUI(int seconds) {
+  With<TopMenu>([&](TopMenu& menu) { menu.WriteTime(seconds); });
+}
+
+void GameHud::WriteBoostersGemsToGUI() {
+  int32_t gems = The<PlayerRecords>().userPref.gems;
+  With<GemCounter>([&](GemCounter& counter) { counter.CountTo(gems); });
+  With<BlowingTimeCounter>([](BlowingTimeCounter& boosters) { boosters.RefreshSoon(); });
+  if (!The<GameData>().gameOverActive) return;
+  try {
+    With<PanelGameOver>([](PanelGameOver& results) { results.WriteGems(); });
+  } catch (const std::exception& error) {
+    LogWarning(std::string("WriteBoostersGemsToGUI exception : ") + error.what());
+  }
+}
+
+void GameHud::ChangeBoosterBackgroundDominantColor(int maxColorId) {
+  const Skin& skin = The<SkinManager>().GetCurrentSkin();
+  With<BlowingTimeCounter>([&](BlowingTimeCounter& boosters) {
+    boosters.ShowCollector(skin.GetBoosterSpriteCleanColor(maxColorId));
+  });
+}
+
+void GameHud::WriteProcessCurrentLevelBgDesignonUI() {
+  const GameData& game = The<GameData>();
+  if (game.board.IsActivity()) return;
+  With<LevelBackground>([&](LevelBackground& background) {
+    background.ShowLevel(game.board.currentLevel, game.IsWinter(), game.CurrentUserPref().selectedSkinIndex);
+  });
+}
+
+void GameHud::SetBackGroundBasedOnSkin(int index) {
+  const GameData& game = The<GameData>();
+  if (game.board.IsActivity()) return;
+  With<LevelBackground>([&](LevelBackground& background) {
+    background.SetBackGroundBasedOnSkin(index < 0 ? game.board.currentLevel : index + 1,
+                                        game.CurrentUserPref().selectedSkinIndex);
+  });
+}
+
+// The board is nearly full
+
+void GameHud::ManageBoardAlarm() {
+  With<BoardAlarm>([](BoardAlarm& alarm) { alarm.ManageBoardAlarm(); });
+}
+
+void GameHud::EnableBoardAlarmTimed(int howMany) {
+  With<BoardAlarm>([&](BoardAlarm& alarm) { alarm.EnableBoardAlarmTimed(howMany); });
+}
+
+void GameHud::EnableBoardAlarm(bool canProposeBooster) {
+  With<BoardAlarm>([&](BoardAlarm& alarm) { alarm.EnableBoardAlarm(canProposeBooster); });
+}
+
+void GameHud::DisableBoardAlarm(bool openMouthWideOpen) {
+  With<BoardAlarm>([&](BoardAlarm& alarm) { alarm.DisableBoardAlarm(openMouthWideOpen); });
+}
+
+// The end of a game
+
+void GameHud::FindAndAnimateCrashedBlocksForRevival() {
+  The<LevelEnd>().FindAndAnimateCrashedBlocksForRevival();
+}
+
+void GameHud::FindAndAnimateCrashedBlocksOnGameOver(bool boardCleared) {
+  The<LevelEnd>().FindAndAnimateCrashedBlocksOnGameOver(boardCleared);
+}
+
+void GameHud::ShowRevivalOption() {
+  The<LevelEnd>().ShowRevivalOption();
+}
+
+void GameHud::CancelRevivalOption() {
+  The<LevelEnd>().CancelRevivalOption();
+}
+
+void GameHud::HideRevivalPopupAndContinueGameFlow() {
+  The<LevelEnd>().HideRevivalPopupAndContinueGameFlow();
+}
+
+void GameHud::ShowGameOverFull() {
+  The<LevelEnd>().ShowGameOverFull();
+}
+
+// What flies in
+
+void GameHud::PopRisingPointMultiplier(int multiplier) {
+  With<RichTextHelper>([&](RichTextHelper& words) { words.PopRisingPointMultiplier(multiplier); });
+}
+
+void GameHud::PopComboIconForEndless(int count) {
+  The<FlyIns>().PopComboIconForEndless(count);
+}
+
+void GameHud::PopExtraTimeIcon(int count) {
+  The<FlyIns>().PopExtraTimeIcon(count);
+}
+
+void GameHud::PopGemAnimationFromBlock(int, int32_t bonusBrickId) {
+  The<FlyIns>().PopGemAnimationFromBlock(bonusBrickId);
+}
+
+void GameHud::PopGemHolderAnimation(int gemsToAdd, float delay) {
+  With<GemCounter>([&](GemCounter& counter) {
+    counter.DropGem(delay, [this, &counter, gemsToAdd] {
+      counter.PopGemEarnedText(gemsToAdd);
+      WriteBoostersGemsToGUI();
+    });
+  });
+}
+
+void GameHud::PopGemEarnedText(int gemsEarned) {
+  With<GemCounter>([&](GemCounter& counter) { counter.PopGemEarnedText(gemsEarned); });
+}
+
+void GameHud::PopPresentGemAnimationFromBlock(const PresentObject& present, int32_t bonusBrickId) {
+  The<FlyIns>().PopPresentGemAnimationFromBlock(present, bonusBrickId);
+}
+
+void GameHud::PopPresentGemAnimationFromBlockToPopup(const PresentObject& present, int32_t bonusBrickId) {
+  The<FlyIns>().PopPresentGemAnimationFromBlockToPopup(present, bonusBrickId);
+}
+
+void GameHud::PopPresentGemAnimationFromPopupToPresentPanel(const PresentObject& present) {
+  The<FlyIns>().PopPresentGemAnimationFromPopupToPresentPanel(present);
+}
+
+void GameHud::PopPresentGemAnimationFromPresentPanel(const PresentObject& present, std::string_view fromLocation) {
+  The<FlyIns>().PopPresentGemAnimationFromPresentPanel(present, fromLocation);
+}
+
+}  // namespace tumbro

@@ -1,0 +1,55 @@
+#include "hud/display/GemCounter.h"
+
+#include <string>
+
+#include "hud/display/Counting.h"
+#include "platform/motion/Tweens.h"
+#include "platform/scene/Services.h"
+
+namespace tumbro {
+
+Type GemCounter::Describe() {
+  return Described<GemCounter>("GemCounter", {Field("txtCurrentGems", &GemCounter::txtCurrentGems),
+                                              Field("GemsIconInGame", &GemCounter::gemsIconInGame),
+                                              Field("txtGemsEarnedInGame", &GemCounter::txtGemsEarnedInGame)});
+}
+
+void GemCounter::Created() {
+  if (gemsIconInGame) gemIconInGameStartPosition = gemsIconInGame->place.position;
+}
+
+void GemCounter::CountTo(int32_t gems) {
+  Count(*txtCurrentGems, shown_, gems, 1);
+}
+
+void GemCounter::DropGem(float delay, std::function<void()> landing) {
+  if (!gemsIconInGame) return;
+  constexpr float height = 100;
+  Node& icon = *gemsIconInGame;
+  Vec2 rest = gemIconInGameStartPosition;
+  The<Tweens>()
+      .ValueTo(icon, height, 0, 1, [&icon, rest](float above) { icon.place.position = rest + Vec2{0, above}; })
+      .Delayed(delay)
+      .Eased(ease::OutBounce)
+      .OnStart(std::move(landing));
+}
+
+void GemCounter::PopGemEarnedText(int gemsEarned) {
+  if (!txtGemsEarnedInGame) return;
+  Label& label = *txtGemsEarnedInGame;
+  Node& node = *label.node;
+  Tweens& tweens = The<Tweens>();
+  tweens.Cancel(node);
+  tweens.Cancel(label);
+  earned_ = gemsEarned + (node.Active() ? earned_ : 0);
+  label.SetText("+" + std::to_string(earned_));
+  label.colour.a = 1;
+  node.place.position = {0, 30};
+  node.SetActive(true);
+  tweens.MoveTo(node, {0, 60}, 2).Eased(ease::OutExpo);
+  tweens.ValueTo(label, 1, 0, 1, [&label](float alpha) { label.colour.a = alpha; }).Delayed(1).OnComplete([&node] {
+    node.SetActive(false);
+  });
+}
+
+}  // namespace tumbro

@@ -1,0 +1,86 @@
+#include "hud/display/RichTextHelper.h"
+
+#include <algorithm>
+#include <array>
+
+#include "platform/files/Texts.h"
+#include "platform/motion/Tweens.h"
+#include "platform/motion/Whim.h"
+#include "platform/paint/Groups.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+#include "seams/GameLog.h"
+#include "toolkit/sound/SoundTrigger.h"
+
+namespace tumbro {
+
+Type RichTextHelper::Describe() {
+  return Described<RichTextHelper>(
+      "RichTextHelper", {Field("RisingPointTextMultiplier", &RichTextHelper::risingPointTextMultiplier),
+                         Field("TxtLevelUp", &RichTextHelper::txtLevelUp),
+                         Field("TxtLevelUpSubTextTitle", &RichTextHelper::txtLevelUpSubTextTitle),
+                         Field("delay", &RichTextHelper::delay)});
+}
+
+bool RichTextHelper::HasComboWord(int multiplier) {
+  constexpr std::array words = {2, 4, 8, 12, 16, 20, 24, 28, 32, 36, 40, 44, 52, 56, 60};
+  return std::find(words.begin(), words.end(), multiplier) != words.end();
+}
+
+void RichTextHelper::PopRisingPointMultiplier(int multiplier) {
+  HideRisingPointMultiplier();
+  Node& shout = *risingPointTextMultiplier;
+  std::string number = std::to_string(multiplier);
+  shout.Child("multiplier")->Get<Label>()->SetText("x" + number);
+  shout.Child("word")->Get<Label>()->SetText(HasComboWord(multiplier) ? Texts::Get("txt_Combo_" + number) : "");
+  shout.SetActive(true);
+
+  Tweens& tweens = The<Tweens>();
+  shout.place.scale = {.5f, .5f};
+  tweens.ScaleTo(shout, {1, 1}, .22f).Eased(ease::OutBack);
+  FadeGroup& group = *shout.Get<FadeGroup>();
+  group.alpha = 1;
+  float seconds = multiplier < 24 ? 1 + .2f * float(multiplier) : 5.8f;
+  tweens.ValueTo(shout, 1, 0, seconds, [&group](float alpha) { group.alpha = alpha; })
+      .Delayed(.5f)
+      .Eased(ease::InExpo)
+      .OnStart([this, multiplier] { The<SoundTrigger>().PlayRowDestroyed_Combo(multiplier, delay); })
+      .OnComplete([&shout] { shout.SetActive(false); });
+
+  Whim& whim = The<Whim>();
+  Vec2 beside = shout.WorldPosition() + Vec2{whim.Range(1.1f, 1.4f), -whim.Range(1.1f, 1.5f)};
+  Node& fireworks = The<Templates>().Create("Effect_FireworksGreen", node->world.Scene(), beside);
+  fireworks.place.z = -4;
+  if (multiplier > 8) The<GameLog>().LogComboMoves(multiplier);
+}
+
+void RichTextHelper::HideRisingPointMultiplier() {
+  Node& shout = *risingPointTextMultiplier;
+  if (shout.Active()) The<Tweens>().Cancel(shout);
+  shout.SetActive(false);
+}
+
+void RichTextHelper::PopLevelUpString(int level) {
+  std::string number = std::to_string(level);
+  Node& title = *txtLevelUp;
+  Label& points = *txtLevelUpSubTextTitle;
+  Tweens& tweens = The<Tweens>();
+  tweens.Cancel(title);
+  title.Child("title")->Get<Label>()->SetText(Texts::Get("txt_Level") + " " + number + "!");
+  title.place.position = {0, 268};
+  title.place.scale = {.1f, .2f};
+  title.SetActive(true);
+  tweens.ScaleTo(title, {1, 1}, .5f).Eased(ease::OutElastic);
+  tweens.MoveTo(title, {0, 360}, 4).OnComplete([&title, &points] {
+    title.SetActive(false);
+    points.node->SetActive(false);
+  });
+
+  points.node->SetActive(false);
+  points.SetText("x" + number + " " + Texts::Get("txt_LevelUpPoints"));
+  tweens.ValueTo(title, .5f, 1, 1, [&points](float alpha) { points.colour.a = alpha; })
+      .Delayed(1)
+      .OnStart([&points] { points.node->SetActive(true); });
+}
+
+}  // namespace tumbro

@@ -1,0 +1,77 @@
+#include "hud/display/TopMenu.h"
+
+
+#include "hud/display/Counting.h"
+#include "platform/files/Texts.h"
+#include "platform/motion/Tweens.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+
+namespace tumbro {
+namespace {
+
+constexpr std::string_view halo = "halo";
+
+}  // namespace
+
+Type TopMenu::Describe() {
+  return Described<TopMenu>(
+      "TopMenu", {Field("txtCurrentScore", &TopMenu::txtCurrentScore), Field("pnlScoreHalo", &TopMenu::pnlScoreHalo),
+                  Field("sliderLevelUp", &TopMenu::sliderLevelUp), Field("txtCurrentLevel", &TopMenu::txtCurrentLevel),
+                  Field("txtLevelMultiplier", &TopMenu::txtLevelMultiplier),
+                  Field("txtHighScoreDefinition_TopMenu", &TopMenu::txtHighScoreDefinition_TopMenu),
+                  Field("txtHighScore_TopMenu", &TopMenu::txtHighScore_TopMenu),
+                  Field("txtRemainingTime_TopMenu", &TopMenu::txtRemainingTime_TopMenu)});
+}
+
+void TopMenu::CountTo(int32_t score) {
+  Count(*txtCurrentScore, shownScore_, score, .8f).Delayed(.2f);
+}
+
+void TopMenu::PulseHalo() {
+  auto shine = [this](float alpha) { pnlScoreHalo->colour = {1, 1, 1, alpha}; };
+  Tweens& tweens = The<Tweens>();
+  tweens.Cancel(*pnlScoreHalo, halo);
+  tweens.ValueTo(*pnlScoreHalo, .15f, .45f, .6f, shine).Eased(ease::OutBounce).Named(halo);
+  tweens.ValueTo(*pnlScoreHalo, .4f, .15f, .4f, shine).Delayed(.6f).Named(halo);
+}
+
+void TopMenu::ShowProgress(float share) {
+  sliderLevelUp->value = share;
+}
+
+// The badge rattles before a new level is on it.
+void TopMenu::ShowLevel(int32_t level) {
+  txtCurrentLevel->SetText(Texts::Get("txt_Level") + " " + std::to_string(level));
+  auto write = [this, level] { txtLevelMultiplier->SetText("x" + std::to_string(level)); };
+  CancelCalls("badge");
+  if (level == 1) return write();
+  The<Tweens>().ShakeRotation(*txtLevelMultiplier->node->Parent(), 45, .5f).Delayed(.7f).Eased(ease::OutQuad);
+  After(1.2, write, "badge");
+}
+
+void TopMenu::ShowLevelUpEffect() {
+  The<Templates>().Make("Effects/LevelUp", *txtLevelMultiplier->node->Parent());
+}
+
+void TopMenu::ShowScoreToBeat(const std::string& caption, int32_t score) {
+  txtHighScoreDefinition_TopMenu->SetText(caption);
+  txtHighScoreDefinition_TopMenu->node->SetActive(true);
+  txtHighScore_TopMenu->SetText(std::to_string(score));
+  txtHighScore_TopMenu->node->SetActive(true);
+  txtRemainingTime_TopMenu->node->SetActive(false);
+}
+
+void TopMenu::ShowClock() {
+  txtHighScoreDefinition_TopMenu->SetText(Texts::Get("txt_TimeLeft"));
+  txtHighScoreDefinition_TopMenu->node->SetActive(true);
+  txtHighScore_TopMenu->node->SetActive(false);
+  txtRemainingTime_TopMenu->node->SetActive(true);
+}
+
+void TopMenu::WriteTime(int seconds) {
+  std::string rest = std::to_string(seconds % 60);
+  txtRemainingTime_TopMenu->SetText(std::to_string(seconds / 60) + (rest.size() < 2 ? ":0" : ":") + rest);
+}
+
+}  // namespace tumbro

@@ -1,0 +1,39 @@
+// Score, level and what there is to beat: along the top of the game screen.
+#pragma once
+#include <string>
+
+#include "platform/paint/Image.h"
+#include "platform/paint/Label.h"
+#include "platform/scene/Node.h"
+#include "platform/widgets/Slider.h"
+
+namespace tumbro {
+
+class TopMenu final : public Component {
+ public:
+  static Type Describe();
+
+  Ref<Label> txtCurrentScore;
+  Ref<Image> pnlScoreHalo;
+  Ref<Slider> sliderLevelUp;
+  Ref<Label> txtCurrentLevel;
+  Ref<Label> txtLevelMultiplier;  // on the badge: its parent
+  Ref<Label> txtHighScoreDefinition_TopMenu;
+  Ref<Label> txtHighScore_TopMenu;
+  Ref<Label> txtRemainingTime_TopMenu;  // takes the high score's place
+
+  void CountTo(int32_t score);
+  void PulseHalo();
+  void ShowProgress(float share);
+  void ShowLevel(int32_t level);
+  void ShowLevelUpEffect();
+
+  void ShowScoreToBeat(const std::string& caption, int32_t score);
+  void ShowClock();
+  void WriteTime(int seconds);
+
+ private:
+  int32_t shownScore_ = 0;
+};
+
+}  // namespace tumbro

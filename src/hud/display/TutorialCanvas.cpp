@@ -1,0 +1,165 @@
+#include "hud/display/TutorialCanvas.h"
+
+#include "engine/play/GameData.h"
+#include "engine/play/GameEngine.h"
+#include "engine/play/LevelManager.h"
+#include "engine/play/TBDragToMoveCustom.h"
+#include "platform/base/Log.h"
+#include "platform/files/Texts.h"
+#include "platform/motion/Tweens.h"
+#include "platform/paint/Groups.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+#include "seams/BoardBehind.h"
+#include "seams/CanvasManager.h"
+#include "seams/GameLog.h"
+#include "seams/SkinManager.h"
+#include "toolkit/dialogs/BackButtonAction.h"
+#include "toolkit/services/SingletonManager.h"
+#include "toolkit/sound/SoundTrigger.h"
+
+namespace tumbro {
+namespace {
+
+constexpr const char* canvas = "TutorialGameScene/CanvasTutorial";
+
+// The only one that the first move can be made with. All others wait for the tutorial's end.
+void FreeFirstBrick() {
+  int32_t id = The<GameData>().board.boardMatrix[1][5];
+  Node* brick = The<GameEngine>().FindBrick(id);
+  auto* drag = brick ? brick->Get<TBDragToMoveCustom>() : nullptr;
+  if (drag) drag->SetEnabled(true);
+}
+
+}  // namespace
+
+Type TutorialCanvas::Describe() {
+  return Described<TutorialCanvas>(
+      "TutorialCanvas",
+      {Field("pnlTutorial1", &TutorialCanvas::pnlTutorial1), Field("pnlTutorial2", &TutorialCanvas::pnlTutorial2),
+       Field("pnlTutorialExplanation", &TutorialCanvas::pnlTutorialExplanation),
+       Field("pnlTutorialAction", &TutorialCanvas::pnlTutorialAction),
+       Field("pnlTutorial1TopCurtain", &TutorialCanvas::pnlTutorial1TopCurtain),
+       Field("pnlTutorial1BottomCurtain", &TutorialCanvas::pnlTutorial1BottomCurtain),
+       Field("pnlTutorial1ImgLogo", &TutorialCanvas::pnlTutorial1ImgLogo),
+       Field("pnlTutorial1TxtTutorialTop", &TutorialCanvas::pnlTutorial1TxtTutorialTop),
+       Field("btnTutorialModalContinue", &TutorialCanvas::btnTutorialModalContinue),
+       Field("btnTutorialModalContinueText", &TutorialCanvas::btnTutorialModalContinueText),
+       Field("pnlTutorialEnd", &TutorialCanvas::pnlTutorialEnd)},
+      {Operation("HidePanel", &TutorialCanvas::HidePanel)});
+}
+
+TutorialCanvas* TutorialCanvas::Open() {
+  World& world = The<World>();
+  if (auto* older = world.FindComponent<TutorialCanvas>(true)) world.DestroyNow(*older->node);
+  if (!The<Templates>().Has(canvas)) {
+    LogError("there is a problem in tutorial system in afteraction");
+    return nullptr;
+  }
+  return The<Templates>().Make(canvas, world.Scene()).Get<TutorialCanvas>();
+}
+
+void TutorialCanvas::Offer(const char* key, std::function<void()> accepted) {
+  btnTutorialModalContinueText->SetText(Texts::Get(key));
+  btnTutorialModalContinue->onClick = {accepted};
+  BackButtonAction::SingleInstance().SetOverrideAction(std::move(accepted));
+}
+
+void TutorialCanvas::Pulse(float scale, float seconds) {
+  The<Tweens>().ScaleTo(*btnTutorialModalContinue->node, {scale, scale}, seconds).Eased(ease::InBack).BackAndForth();
+}
+
+void TutorialCanvas::ShowTutorial1stStepModal() {
+  constexpr double untilAnywhere = 7;
+  auto tryIt = [this] { ShowTutorial1stStep(); };
+  Offer("txt_TutorialLetsTry", tryIt);
+  std::string animation = The<SkinManager>().GetCurrentSkin().GetTutorialAnimation();
+  if (The<Templates>().Has(animation)) {
+    Node& shown = The<Templates>().Make(animation, *pnlTutorialExplanation);
+    shown.place.position = {0, 134.2f};
+  }
+  After(untilAnywhere, [this, tryIt] {
+    if (!pnlTutorialExplanation->Active()) return;
+    Pulse(1.2f, .8f);
+    pnlTutorial1->Get<Button>()->onClick = {tryIt};
+  });
+}
+
+void TutorialCanvas::LetTouchesThrough() {
+  pnlTutorial1->Get<FadeGroup>()->blocksTouches = false;
+}
+
+void TutorialCanvas::PartCurtain(Node& curtain, float way, float seconds, std::function<void()> then) {
+  The<Tweens>().MoveBy(curtain, {0, way}, seconds).OnComplete(std::move(then));
+}
+
+void TutorialCanvas::ShowTutorial1stStep() {
+  if (!pnlTutorialExplanation->Active()) return;  // a second tap
+  FreeFirstBrick();
+  The<SoundTrigger>().PlayButtonClick();
+  The<Tweens>().Cancel(*btnTutorialModalContinue->node);
+  btnTutorialModalContinue->node->SetActive(false);
+  pnlTutorialExplanation->SetActive(false);
+  PartCurtain(*pnlTutorial1TopCurtain, 300, 1, [this] {
+    BackButtonAction::SingleInstance().DeleteOverrideAction();
+    The<CanvasManager>().OnLevelStartClicked_StartGamePlay();
+    pnlTutorialAction->SetActive(true);
+    LetTouchesThrough();
+    The<GameLog>().LogTutorialAnimationAcknowledged();
+  });
+}
+
+void TutorialCanvas::ShowTutorial1stStepModalAfterAction() {
+  Offer("btn_TutorialContinue", [] {
+    BackButtonAction::SingleInstance().DeleteOverrideAction();
+    The<LevelManager>().EndTutorialLogically();
+  });
+  Pulse(1.1f, 1);
+  pnlTutorial1TopCurtain->place.position.y -= 300;
+}
+
+void TutorialCanvas::ShowTutorialEndWithCurtainAnimation() {
+  constexpr float seconds = .5f;
+  pnlTutorialAction->SetActive(false);
+  pnlTutorial1ImgLogo->SetActive(false);
+  pnlTutorial1TxtTutorialTop->SetActive(false);
+  PartCurtain(*pnlTutorial1BottomCurtain, -300, seconds);
+  PartCurtain(*pnlTutorial1TopCurtain, 1200, seconds, [this] {
+    The<GameLog>().LogTutorialFirstActionComplete();
+    ShowTutorialLastMessage();
+  });
+}
+
+void TutorialCanvas::ShowTutorialLastMessage() {
+  BackButtonAction::SingleInstance().SetOverrideAction([this] { HidePanel(); });
+  pnlTutorial2->SetActive(true);
+  pnlTutorialEnd->place.scale = {.8f, .8f};
+  The<Tweens>().ScaleTo(*pnlTutorialEnd, {1, 1}, .3f).Eased(ease::OutBack);
+}
+
+void TutorialCanvas::HidePanel() {
+  constexpr std::string_view leaving = "leaving";
+  if (The<Tweens>().IsMoving(*pnlTutorialEnd, leaving)) return;
+  BackButtonAction::SingleInstance().DeleteOverrideAction();
+  The<Tweens>().Cancel(*pnlTutorialEnd);
+  The<Tweens>().ScaleTo(*pnlTutorialEnd, {0, 0}, .3f).Eased(ease::OutQuad).Named(leaving).OnComplete([this] {
+    The<LevelManager>().EndTutorialLogically();
+    node->world.Destroy(*node);
+  });
+}
+
+bool TutorialInScene::IsShown() const {
+  return SingletonManager::Get<TutorialCanvas>() != nullptr;
+}
+
+void TutorialInScene::StopContinueButton() {
+  if (auto* canvas = SingletonManager::Get<TutorialCanvas>()) {
+    The<Tweens>().Cancel(*canvas->btnTutorialModalContinue->node);
+  }
+}
+
+void TutorialTips::Update() {
+  The<BoardBehind>().PauseTimer();
+}
+
+}  // namespace tumbro

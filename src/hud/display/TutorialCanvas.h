@@ -1,0 +1,51 @@
+#pragma once
+#include "platform/paint/Label.h"
+#include "platform/scene/Node.h"
+#include "platform/widgets/Button.h"
+#include "seams/TutorialGameScene.h"
+
+namespace tumbro {
+
+// The first game's tutorial between its curtains: how to drag, a try, and a last word once a row has gone.
+class TutorialCanvas final : public Component {
+ public:
+  static Type Describe();
+  static TutorialCanvas* Open();  // a fresh one, on its first panel
+
+  Ref<Node> pnlTutorial1, pnlTutorial2;
+  Ref<Node> pnlTutorialExplanation, pnlTutorialAction;
+  Ref<Node> pnlTutorial1TopCurtain, pnlTutorial1BottomCurtain;
+  Ref<Node> pnlTutorial1ImgLogo, pnlTutorial1TxtTutorialTop;
+  Ref<Button> btnTutorialModalContinue;
+  Ref<Label> btnTutorialModalContinueText;
+  Ref<Node> pnlTutorialEnd;
+
+  void ShowTutorial1stStepModal();
+  void ShowTutorial1stStep();  // the player may try
+  void ShowTutorial1stStepModalAfterAction();
+  void ShowTutorialEndWithCurtainAnimation();
+  void ShowTutorialLastMessage();
+  void HidePanel();  // ends the tutorial
+
+ private:
+  void Offer(const char* key, std::function<void()> accepted);
+  void Pulse(float scale, float seconds);
+  void LetTouchesThrough();
+  void PartCurtain(Node& curtain, float way, float seconds, std::function<void()> then = {});
+};
+
+// Asks the canvas in the scene, if there is one.
+class TutorialInScene final : public TutorialGameScene {
+ public:
+  bool IsShown() const override;
+  void StopContinueButton() override;
+};
+
+// Tips over a game that begins: its clock waits until they are closed.
+class TutorialTips final : public Component {
+ public:
+  static Type Describe() { return Described<TutorialTips>("TutorialTips", {}); }
+  void Update() override;
+};
+
+}  // namespace tumbro

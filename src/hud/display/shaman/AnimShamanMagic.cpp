@@ -1,0 +1,68 @@
+#include "hud/display/shaman/AnimShamanMagic.h"
+
+#include "engine/play/GameData.h"
+#include "engine/play/GameEngine.h"
+#include "engine/play/Main.h"
+#include "engine/scene/BrickFace.h"
+#include "persistence/IOManager.h"
+#include "platform/base/Log.h"
+#include "platform/motion/Rig.h"
+#include "platform/motion/Tweens.h"
+#include "platform/paint/Image.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+#include "seams/BoardBehind.h"
+#include "toolkit/services/SingletonManager.h"
+#include "toolkit/sound/SoundTrigger.h"
+#include "toolkit/time/DelayExecute.h"
+
+namespace tumbro {
+namespace {
+
+constexpr float time1 = .5f;  // until it rises, and at the end until the music is back
+constexpr float time2 = 3.5f;
+
+void Take(Node& brick) {
+  int32_t id = std::stoi(brick.name);
+  The<GameData>().board.RemoveBrick(id);
+  The<Tweens>().Cancel(brick);
+  brick.world.DestroyNow(brick);
+}
+
+}  // namespace
+
+void AnimShamanMagic::ExecuteAnimation() {
+  Main* main = SingletonManager::Get<Main>();
+  if (!target_ || !main) return;
+  LogInfo("AnimShaman Executing");
+  The<AnimTimingManager>().AddBoosterAnimation(AnimTypeEnum::ShamanDestroy);
+  The<SoundTrigger>().PlayShamanPower(false);
+  The<BoardBehind>().PauseTimer();
+  if (Node* shaman = main->node->world.Find("shamanOnGame")) {
+    shaman->Get<Rig>()->Play("magic");
+    shaman->Get<Rig>()->Queue("idle");
+  }
+
+  Node& brick = *target_;
+  int length = BrickLengthOf(std::stoi(brick.name));
+  The<Templates>().Make("Effects/ShamanGlow", brick, [length](Node& glow) {
+    glow.place.scale.x = 1 / float(length);
+    glow.Get<Image>()->sprite = "effects/brick-glow-" + std::to_string(length);
+  });
+  brick.place.z = -5;
+  if (auto* face = brick.Get<BrickFace>()) face->Show(BrickFace::Eyes::Up, time1 + time2);
+  The<Tweens>()
+      .MoveTo(brick, {brick.place.position.x, destinationHeight}, time2)
+      .Delayed(time1)
+      .Eased(ease::InCirc);
+  main->After(time1 + time2, [main, target = target_] {
+    if (target) Take(*target);
+    The<AnimTimingManager>().RemoveBoosterAnimation(AnimTypeEnum::ShamanDestroy);
+    The<BoardBehind>().ResumeTimer();
+    The<IOManager>().SaveGameProgress();  // not before: whoever is cut short here still has his power
+  });
+  // Music belongs to no scene: it comes back in any case.
+  DelayExecute::ExecuteAfter([] { The<SoundTrigger>().SetMusicOn(); }, time1 + time2 + time1);
+}
+
+}  // namespace tumbro

@@ -1,0 +1,88 @@
+#include "hud/display/shaman/ShamanMeter.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/play/GameData.h"
+#include "engine/play/Main.h"
+#include "engine/play/OnEventHandler.h"
+#include "hud/display/shaman/ShamanFigure.h"
+#include "platform/scene/Services.h"
+#include "seams/BattlePassManager.h"
+#include "toolkit/services/SingletonManager.h"
+#include "toolkit/sound/iOSHapticFeedback.h"
+
+namespace tumbro {
+
+Type ShamanMeter::Describe() {
+  return Described<ShamanMeter>(
+      "ShamanMeter",
+      {Field("shaman", &ShamanMeter::shaman), Field("powerBtn", &ShamanMeter::powerBtn),
+       Field("scepter", &ShamanMeter::scepter), Field("FillArea", &ShamanMeter::fillArea),
+       Field("FillAreaGlow", &ShamanMeter::fillAreaGlow), Field("parts", &ShamanMeter::parts),
+       Field("normalScepterSprite", &ShamanMeter::normalScepterSprite),
+       Field("goldenScepterSprite", &ShamanMeter::goldenScepterSprite),
+       Field("MovementInNeed", &ShamanMeter::movementInNeed), Field("CurrentMovement", &ShamanMeter::currentMovement),
+       Field("accelerator", &ShamanMeter::accelerator)},
+      {Operation("SetCurrentMovement", &ShamanMeter::SetCurrentMovement), Operation("UsePower", &ShamanMeter::UsePower)});
+}
+
+int ShamanMeter::FindMovementInNeedToActivePower(int shamanRank) {
+  return std::max(40, 100 - 2 * shamanRank);
+}
+
+void ShamanMeter::Started() {
+  GameData& game = The<GameData>();
+  game.shamanPowerActive = false;
+  movementInNeed = FindMovementInNeedToActivePower(game.CurrentUserPref().shamanRank);
+  SetCurrentMovement(game.shamanCurrentSkillProgress);
+  ChooseScepter(The<BattlePassManager>().WhatIsTheScepter());
+}
+
+void ShamanMeter::ChooseScepter(ScepterType type) {
+  bool golden = type == ScepterType::golden;
+  accelerator = golden ? 2 : 1;
+  scepter->sprite = golden ? goldenScepterSprite : normalScepterSprite;
+}
+
+void ShamanMeter::SetCurrentMovement(int value) {
+  currentMovement = std::min(value, movementInNeed);
+  if (currentMovement == movementInNeed) CheckForShamanPowerActivation();
+  Draw(float(currentMovement) / float(movementInNeed));
+  The<GameData>().shamanCurrentSkillProgress = currentMovement;
+}
+
+void ShamanMeter::CheckForShamanPowerActivation() {
+  if (The<GameData>().shamanPowerActive) return;
+  shaman->SetShamanPowerActive();
+  shaman->node->SetActive(false);
+  powerBtn->SetActive(true);
+}
+
+void ShamanMeter::UsePower() {
+  Main* main = SingletonManager::Get<Main>();
+  if (!main || !main->gameIdle) return;
+  powerBtn->SetActive(false);
+  shaman->node->SetActive(true);
+  shaman->TappedForPowerUsage();
+}
+
+void ShamanMeter::OnUseShamanPower() {
+  The<OnEventHandler>().OnUseShamanPower();
+  iOSHapticFeedback::Instance().Trigger(iOSFeedbackType::ImpactMedium);
+  SetCurrentMovement(0);
+}
+
+void ShamanMeter::Draw(float value) {
+  constexpr std::array from = {.99f, 0.f, .23f, .48f, .73f};
+  constexpr std::array glow = {1.f, 0.f, .25f, .5f, .75f};
+  fillArea->fill = value;
+  fillAreaGlow->fill = 0;
+  for (size_t i = 0; i < parts.size(); i++) {
+    bool lit = value > from[i];
+    parts[i]->SetActive(lit);
+    if (lit) fillAreaGlow->fill = std::max(fillAreaGlow->fill, glow[i]);
+  }
+}
+
+}  // namespace tumbro

@@ -1,0 +1,44 @@
+#pragma once
+#include <vector>
+
+#include "platform/paint/Image.h"
+#include "platform/scene/Node.h"
+#include "seams/ShamanSkillManager.h"
+
+namespace tumbro {
+
+class ShamanFigure;
+
+// The shaman's scepter fills with every move. Once it is full he turns into a button, and a tap removes a brick.
+class ShamanMeter final : public Component {
+ public:
+  static Type Describe();
+
+  Ref<ShamanFigure> shaman;
+  Ref<Node> powerBtn;
+  Ref<Image> scepter;
+  Ref<Image> fillArea, fillAreaGlow;
+  std::vector<Ref<Node>> parts;  // lights along it; the first is that of a full one
+  std::string normalScepterSprite, goldenScepterSprite;
+
+  int movementInNeed = 0;
+  int currentMovement = 0;
+  int accelerator = 1;  // what a move counts
+
+  static int FindMovementInNeedToActivePower(int shamanRank);
+
+  void SetCurrentMovement(int value);
+  void OnMovementEnd() { SetCurrentMovement(currentMovement + accelerator); }
+  void OnUseShamanPower();
+  void ChooseScepter(ScepterType);
+  bool IsPowerReadyToUse() const { return movementInNeed > 0 && currentMovement == movementInNeed; }
+  void UsePower();  // the button
+
+  void Started() override;
+
+ private:
+  void CheckForShamanPowerActivation();
+  void Draw(float value);
+};
+
+}  // namespace tumbro

@@ -1,0 +1,11 @@
+#pragma once
+#include <string>
+
+namespace tumbro {
+
+class Node;
+
+// Large words over the board, in the tones of the present background. They pop up and stay until they are taken away.
+Node& Announce(const std::string& text);
+
+}  // namespace tumbro

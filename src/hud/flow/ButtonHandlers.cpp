@@ -1,0 +1,68 @@
+#include "hud/flow/ButtonHandlers.h"
+
+#include "engine/play/BoosterEvent.h"
+#include "hud/flow/LeaveGame.h"
+#include "platform/scene/Services.h"
+#include "seams/BoardBehind.h"
+#include "seams/CanvasManager.h"
+#include "seams/DORevora.h"
+#include "toolkit/services/SingletonManager.h"
+
+namespace tumbro {
+
+void ButtonHandlers::PauseGame() {
+  The<CanvasManager>().ShowPauseMenu();
+}
+
+void ButtonHandlers::GoHome() {
+  LeaveGame(SceneCommandEnum::LoadHomeScene);
+}
+
+void ButtonHandlers::TutorialEndThirdStep() {
+  if (Node* tips = The<World>().Find("CanvasTutorialSecondStep")) {
+    tips->SetActive(false);  // else it would stop the clock once more
+    tips->world.Destroy(*tips);
+  }
+  The<BoardBehind>().ResumeTimer();
+}
+
+void ButtonHandlers::GameMessageImageContinue_Clicked(std::string_view messageType) {
+  if (messageType != "Collector" && messageType != "Smasher" && messageType != "Blowing") return;
+  WaitAndUseBooster(messageType);
+  The<DORevora>().LogDangerClick(std::string(messageType));
+}
+
+void ButtonHandlers::WaitAndUseBooster(std::string_view messageType) {
+  auto* boosters = SingletonManager::Get<BoosterEvent>();
+  if (!boosters) return;
+  boosters->After(.5, [boosters, type = std::string(messageType)] {
+    if (type == "Collector") boosters->UseCleanColors(true);
+    if (type == "Smasher") boosters->UseSmashBlocks(true);
+    if (type == "Blowing") boosters->UseElectricBooster(true);
+  });
+}
+
+Type GameButtons::Describe() {
+  return Described<GameButtons>("GameButtons", {},
+                                {Operation("PauseGame", &GameButtons::PauseGame),
+                                 Operation("GoHome", &GameButtons::GoHome), Operation("BuyGems", &GameButtons::BuyGems),
+                                 Operation("TutorialEndThirdStep", &GameButtons::TutorialEndThirdStep)});
+}
+
+void GameButtons::PauseGame() {
+  The<GUIEventListener>().PauseGame();
+}
+
+void GameButtons::GoHome() {
+  The<GUIEventListener>().GoHome();
+}
+
+void GameButtons::BuyGems() {
+  The<CanvasManager>().ShowBuyGemModal("InGame");
+}
+
+void GameButtons::TutorialEndThirdStep() {
+  The<GUIEventListener>().TutorialEndThirdStep();
+}
+
+}  // namespace tumbro

@@ -1,0 +1,28 @@
+#pragma once
+#include "platform/scene/Component.h"
+#include "platform/scene/Describe.h"
+#include "seams/GUIEventListener.h"
+
+namespace tumbro {
+
+class ButtonHandlers final : public GUIEventListener {
+ public:
+  void TutorialEndThirdStep() override;
+  void GameMessageImageContinue_Clicked(std::string_view messageType) override;
+  void WaitAndUseBooster(std::string_view messageType) override;
+  void PauseGame() override;
+  void GoHome() override;
+};
+
+// What templates of the game screen wire their buttons to.
+class GameButtons final : public Component {
+ public:
+  static Type Describe();
+
+  void PauseGame();
+  void GoHome();
+  void BuyGems();
+  void TutorialEndThirdStep();
+};
+
+}  // namespace tumbro

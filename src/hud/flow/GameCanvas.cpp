@@ -1,0 +1,189 @@
+#include "hud/flow/GameCanvas.h"
+
+#include "engine/play/GameData.h"
+#include "engine/play/GameEngineTimeBased.h"
+#include "engine/play/LevelManager.h"
+#include "hud/flow/Announcement.h"
+#include "hud/flow/GameOverTitle.h"
+#include "hud/flow/PauseMenu.h"
+#include "hud/flow/RevivalManager.h"
+#include "hud/flow/StartBanner.h"
+#include "hud/results/PanelGameOver.h"
+#include "platform/files/Texts.h"
+#include "platform/motion/Tweens.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+#include "seams/BoardBehind.h"
+#include "seams/DORevora.h"
+#include "seams/GUIEventListener.h"
+#include "seams/GameLog.h"
+#include "seams/QuestManager.h"
+#include "toolkit/dialogs/BackButtonAction.h"
+#include "toolkit/dialogs/DialogInfo.h"
+#include "toolkit/dialogs/DialogMessageWithImage.h"
+#include "toolkit/dialogs/UILoader.h"
+#include "toolkit/dialogs/UIPrefabs.h"
+#include "toolkit/services/SingletonManager.h"
+#include "toolkit/sound/SoundTrigger.h"
+#include "toolkit/time/DelayExecute.h"
+
+namespace tumbro {
+namespace {
+
+void LetTimePass() {
+  float& scale = The<World>().clock.scale;
+  if (scale == 0) scale = 1;
+}
+
+}  // namespace
+
+void GameCanvas::ShowPauseMenu() {
+  const GameData& game = The<GameData>();
+  if (!game.gameStands || game.board.levelOver || game.tutorialMode || game.gameOverActive) return;
+  if (The<World>().FindComponent<PauseMenu>()) return;
+  if (The<World>().Find("CanvasTutorialSecondStep")) return The<GUIEventListener>().TutorialEndThirdStep();
+  UILoader::Instance().PushDialog(UIPrefabs::panelPauseGame);
+}
+
+void GameCanvas::ShowGameMessage(std::string_view text) {
+  auto* dialog = UILoader::Instance().PushDialog<DialogInfo>(UIPrefabs::panelGameMessage);
+  if (!dialog) return;
+  dialog->SetText(std::string(text));
+  The<BoardBehind>().PauseTimer();
+  dialog->AddOnHideCompleteAction([] { The<BoardBehind>().ResumeTimer(); });
+}
+
+void GameCanvas::ShowGameMessageWithImage(std::string_view messageType) {
+  std::string type(messageType);
+  if (auto* dialog = UILoader::Instance().PushDialog<DialogMessageWithImage>(UIPrefabs::panelGameMessageWithImage)) {
+    dialog->init(type);
+  }
+  The<DORevora>().LogDangerShow(type);
+}
+
+void GameCanvas::ShowShop(std::string_view path) {
+  LetTimePass();
+  if (!The<Templates>().Has(path)) return ShowGameMessage(Texts::Get("txt_NotOpenYet"));
+  UILoader::Instance().PushDialog(path);
+}
+
+void GameCanvas::ShowBuyGemModal(std::string_view source) {
+  The<GameLog>().LogGemShopOpened(std::string(source));
+  ShowShop(UIPrefabs::panelFullScreenShop);
+}
+
+void GameCanvas::ShowPiggyBankModal(std::string_view) {
+  ShowShop(UIPrefabs::panelPiggyBank);
+}
+
+void GameCanvas::ShowWelcomeOfferModal(std::string_view source, float delay) {
+  The<GameLog>().LogWelcomePackOpened(std::string(source));
+  DelayExecute::ExecuteAfter([] { UILoader::Instance().PushDialog(UIPrefabs::panelSpeicalOffer); }, delay);
+}
+
+void GameCanvas::HideWelcomeOfferModal() {
+  BackButtonAction::SingleInstance().DeleteOverrideAction();
+}
+
+void GameCanvas::ShowPresentPopupContainer() {
+  UILoader::Instance().PushDialog(UIPrefabs::panelPresentPopup);
+}
+
+void GameCanvas::ToggleGlobalLoadingPanel(bool show) {
+  if (show && !canvasGlobalLoadingPanel_) {
+    canvasGlobalLoadingPanel_ = UILoader::LoadUIStatic(UIPrefabs::canvasLoadingPanel);
+  }
+  if (canvasGlobalLoadingPanel_) canvasGlobalLoadingPanel_->SetActive(show);
+}
+
+void GameCanvas::ShowLevelStartLite(const std::string& startLineSecond, const std::string& startLineFirst) {
+  The<GameData>().gameCanRun = false;
+  StartBanner::Show(startLineFirst, startLineSecond);
+}
+
+void GameCanvas::OnLevelStartClicked_StartGamePlay() {
+  GameData& game = The<GameData>();
+  if (!game.gameStands) return;
+  auto* menu = The<World>().FindComponent<PauseMenu>();
+  if (menu && !menu->IsHiding()) {  // opened meanwhile: it has to close first
+    menu->AddOnHideCompleteAction([this] { OnLevelStartClicked_StartGamePlay(); });
+    return;
+  }
+  bool isChallenge = game.currentChallengeData.has_value();
+  auto* clock = SingletonManager::Get<GameEngineTimeBased>();
+  if (game.board.gameMode == GameModeEnum::TimeBased) {
+    if (clock) clock->StartTimer();
+    The<GameLog>().LogTimedGamePlayStart(isChallenge);
+  } else {
+    The<GameLog>().LogGamePlayStart(isChallenge);
+  }
+  if (game.tutorialMode) {
+    The<LevelManager>().StartTutorialAnimation();
+    if (clock) clock->PauseTimer();
+  }
+  game.gameCanRun = true;
+}
+
+void GameCanvas::ShowGameOverFullWithText(int32_t score, int32_t highscore, const std::string& message,
+                                          const std::string& title) {
+  constexpr float aside = -1008, stays = 1.2f, leaves = .2f;
+  The<GameData>().gameOverActive = true;
+  The<SoundTrigger>().PlayGameOverText();
+  Node& announcement = Say(title);
+  auto showResults = [this, score, highscore, text = WithLargeTitle(title, message), shown = Ref<Node>(announcement)] {
+    if (shown) shown->world.Destroy(*shown);
+    ShowGameOverFull(score, highscore, text);
+  };
+  The<Tweens>()
+      .MoveTo(*announcement.Child("text"), {aside, 0}, leaves)
+      .Delayed(stays)
+      .Eased(ease::InBack)
+      .OnComplete(showResults);
+}
+
+void GameCanvas::ShowGameOverFull(int32_t score, int32_t highscore, const std::string& message) {
+  UILoader::Instance().RemoveAllDialogs();
+  Node* results = UILoader::LoadUIStatic(UIPrefabs::canvasGameOver);
+  canvasGameOverLoadedUI_ = results;
+  if (!results) return;
+  results->GetBelow<PanelGameOver>()->init(score, highscore, message);
+  if (Node* topMenu = The<World>().Find("CanvasTopMenu")) topMenu->SetActive(false);
+}
+
+void GameCanvas::ShowRevivalOfferPopup() {
+  std::string quests = The<QuestManager>().HasUnsatisfiedQuestPack();
+  const char* path = quests.empty() ? UIPrefabs::panelRevivalOffer : UIPrefabs::panelRevivalOffer_ActiveQuest;
+  auto* offer = UILoader::Instance().PushDialog<RevivalManager>(path);
+  if (!offer) throw std::runtime_error("its dialog can't be shown");
+  canvasRevivalOffer_ = offer;
+  if (!quests.empty()) offer->SetQuestPack(quests);
+  offer->SetupRevivalPopup();
+}
+
+void GameCanvas::HideRevivalOfferPopup() {
+  RevivalManager* offer = canvasRevivalOffer_.Get();
+  canvasRevivalOffer_ = nullptr;
+  if (offer && !offer->IsHiding()) offer->HideAndCleanUp();
+}
+
+void GameCanvas::ShowRevivalMessage() {
+  Say(Texts::Get("txt_RevivalPopupButtonWatchAd")).Child("text")->place.position.y = -40;  // combos shout above it
+}
+
+void GameCanvas::HideRevivalMessage() {
+  if (!announcement_) return;
+  Node& message = *announcement_;
+  The<Tweens>().ScaleTo(*message.Child("text"), {0, 0}, 1).Delayed(1).Eased(ease::OutSine).OnComplete([&message] {
+    message.world.Destroy(message);
+  });
+}
+
+// One thing at a time.
+Node& GameCanvas::Say(const std::string& text) {
+  if (announcement_) announcement_->world.Destroy(*announcement_);
+  Node& said = Announce(text);
+  announcement_ = said;
+  return said;
+}
+
+}  // namespace tumbro

@@ -1,0 +1,47 @@
+#pragma once
+#include "platform/scene/Node.h"
+#include "seams/CanvasManager.h"
+
+namespace tumbro {
+
+class RevivalManager;
+
+class GameCanvas final : public CanvasManager {
+ public:
+  void ShowPauseMenu() override;
+  void ShowGameMessage(std::string_view text) override;
+  void ShowGameMessageWithImage(std::string_view messageType) override;
+  void ShowBuyGemModal(std::string_view source) override;
+  void ShowPiggyBankModal(std::string_view source) override;
+  void ShowWelcomeOfferModal(std::string_view source, float delay) override;
+  void HideWelcomeOfferModal() override;
+  void ShowBlowingBoosterModal() override { ShowShop("UIPrefabs/pnlBuyBoosterOverlay"); }
+  void ShowCleanColorBoosterModal() override { ShowShop("UIPrefabs/pnlBuyBoosterOverlay"); }
+  void ShowSmasherBoosterModal() override { ShowShop("UIPrefabs/pnlBuyBoosterOverlay"); }
+  void ShowPresentPopupContainer() override;
+  void ToggleGlobalLoadingPanel(bool show) override;
+
+  void ShowLevelStartLite(const std::string& startLineSecond, const std::string& startLineFirst) override;
+  void OnLevelStartClicked_StartGamePlay() override;
+  void ShowGameOverFullWithText(int32_t score, int32_t highscore, const std::string& message,
+                                const std::string& title) override;
+
+  void ShowRevivalOfferPopup() override;
+  void HideRevivalOfferPopup() override;
+  void ShowRevivalMessage() override;
+  void HideRevivalMessage() override;
+
+  Node* CanvasGameOverLoadedUI() const { return canvasGameOverLoadedUI_.Get(); }
+
+ private:
+  Node& Say(const std::string& text);
+  void ShowShop(std::string_view path);
+  void ShowGameOverFull(int32_t score, int32_t highscore, const std::string& message);
+
+  Ref<Node> canvasGameOverLoadedUI_;
+  Ref<Node> canvasGlobalLoadingPanel_;
+  Ref<RevivalManager> canvasRevivalOffer_;
+  Ref<Node> announcement_;
+};
+
+}  // namespace tumbro

@@ -1,0 +1,198 @@
+#include "hud/flow/LevelEnd.h"
+
+#include <array>
+#include <exception>
+
+#include "engine/play/AnimManager.h"
+#include "engine/play/FingerManager.h"
+#include "engine/play/GameData.h"
+#include "engine/play/GameEngine.h"
+#include "engine/play/GameEngineTimeBased.h"
+#include "engine/play/Main.h"
+#include "engine/play/ScoreManager.h"
+#include "hud/flow/GameOverTitle.h"
+#include "hud/flow/UpSellDecisionMaker.h"
+#include "hud/results/PanelGameOver.h"
+#include "platform/base/Log.h"
+#include "platform/base/Random.h"
+#include "platform/files/Texts.h"
+#include "platform/motion/Tweens.h"
+#include "platform/scene/Services.h"
+#include "seams/ActivityModePopupManager.h"
+#include "seams/CanvasManager.h"
+#include "seams/DORevora.h"
+#include "seams/GUIManager.h"
+#include "seams/GameLog.h"
+#include "toolkit/dialogs/UILoader.h"
+#include "toolkit/services/SingletonManager.h"
+#include "toolkit/sound/SoundTrigger.h"
+
+namespace tumbro {
+namespace {
+
+constexpr float flightSeconds = .25f;
+constexpr float mouth = 9.5f;
+
+// The upper rows go first. Gives the seconds until this one does.
+float FlyIntoMouth(Node& brick, int width) {
+  Vec2 from = brick.place.position;
+  float delay = (10 - from.y) * .25f + The<Random>().Range(0.f, .125f);
+  Vec2 to = {LevelEnd::DetermineLevelEndAnimationTargetX(width, from.x), mouth};
+  The<Tweens>().MoveTo(brick, to, flightSeconds).Delayed(delay).Eased(ease::InSine).OnStart([] {
+    The<SoundTrigger>().PlayBlockEat();
+  });
+  return delay;
+}
+
+Tween& FadeOut(Node& brick, float delay) {
+  return The<Tweens>().FadeTo(brick, 0, flightSeconds).Delayed(delay).Eased(ease::InExpo);
+}
+
+// The turn waits until it is removed.
+void HoldTurn() {
+  The<AnimTimingManager>().AddBoosterAnimation(AnimTypeEnum::WaitType);
+}
+
+// What was open over the board must not stay between the player and the offer.
+void Prepare() {
+  UILoader::Instance().RemoveAllDialogs();
+  The<GUIManager>().DisableBoardAlarm(true);
+  HoldTurn();
+}
+
+void SnapTeeth(float delay, std::function<void()> then) {
+  World& world = The<World>();
+  Ref<Node> top = world.Find("imgMonsterTopTeeth"), bottom = world.Find("imgMonsterBottomTeeth");
+  auto move = [top, bottom](float y) {
+    if (top) top->place.position = {0, y};
+    if (bottom) bottom->place.position = {0, -y};
+  };
+  The<Tweens>()
+      .ValueTo(*The<GameEngine>().bricks, .45f, .2f, .5f, move)
+      .Delayed(delay)
+      .Eased(ease::InBack)
+      .OnStart([] { The<SoundTrigger>().PlayMonsterTeethClose(); })
+      .OnComplete(std::move(then));
+}
+
+void StopPlay() {
+  The<GameData>().gameCanRun = false;
+  The<FingerManager>().allowTap = false;
+}
+
+void ShowResults() {
+  GameData& game = The<GameData>();
+  if (!game.board.IsActivity()) return The<GUIManager>().ShowGameOverFull();
+  The<ActivityModePopupManager>().OpenFailPopup();
+  StopPlay();
+  game.gameOverActive = true;
+}
+
+}  // namespace
+
+float LevelEnd::DetermineLevelEndAnimationTargetX(int width, float x) {
+  struct Sides {
+    float below, fromLeft, above, fromRight;
+  };
+  constexpr std::array byWidth = {Sides{1, 1, 6, 6}, Sides{1.5f, 1.5f, 5.5f, 5.5f}, Sides{1.5f, 2, 5.5f, 5},
+                                  Sides{2, 2.5f, 5.5f, 4.5f}};
+  if (width < 1 || width > 4) return 0;
+  const Sides& sides = byWidth[width - 1];
+  if (x < sides.below) return sides.fromLeft;
+  return x > sides.above ? sides.fromRight : x;
+}
+
+void LevelEnd::FindAndAnimateCrashedBlocksForRevival() {
+  constexpr float seconds = 2.875f;
+  GameData& game = The<GameData>();
+  Board& board = game.board;
+  Prepare();
+  for (int row = 0; row < board.boardMatrix.Rows(); row++) {
+    for (int column = 0; column < BoardMatrix::columns; column++) {
+      int32_t id = board.boardMatrix[row][column];
+      if (id == 0) continue;
+      const BrickFeature* record = board.brickFeatures.Find(id);
+      if (record && record->brickType == BrickTypeEnum::Present) game.currentPresentObject.reset();
+      board.RemoveBrick(id);
+      Node* brick = The<GameEngine>().FindBrick(id);
+      if (!brick) continue;
+      float delay = FlyIntoMouth(*brick, BrickLengthOf(id));
+      FadeOut(*brick, delay).OnComplete([brick = Ref<Node>(*brick)] {
+        if (brick) brick->world.Destroy(*brick);
+      });
+    }
+  }
+  The<GameEngine>().bricks->world.FindComponent<Main>()->After(seconds, [this] {
+    The<AnimTimingManager>().RemoveBoosterAnimation(AnimTypeEnum::WaitType);
+    The<GUIManager>().EnableBoardAlarm(false);
+    ShowRevivalOption();
+  });
+}
+
+void LevelEnd::FindAndAnimateCrashedBlocksOnGameOver(bool boardCleared) {
+  constexpr float untilEaten = 2.75f, pause = .8f;
+  Prepare();
+  if (!boardCleared) {
+    for (const auto& brick : The<GameEngine>().bricks->Children()) {
+      if (brick->tag != "Brick" || brick->Doomed()) continue;
+      FadeOut(*brick, FlyIntoMouth(*brick, int(brick->place.scale.x)));
+    }
+  }
+  SnapTeeth(boardCleared ? 0 : untilEaten, [] {
+    if (Main* main = SingletonManager::Get<Main>()) main->After(pause, ShowResults);
+  });
+}
+
+void LevelEnd::ShowRevivalOption() {
+  StopPlay();
+  try {
+    The<CanvasManager>().ShowRevivalOfferPopup();
+  } catch (const std::exception& error) {
+    LogError(std::string("no revival can be offered: ") + error.what());
+    return CancelRevivalOption();
+  }
+  The<SoundTrigger>().PlayRevivalFail();
+}
+
+void LevelEnd::CancelRevivalOption() {
+  Board& board = The<GameData>().board;
+  board.revivalsUsedInThisGame = 100;
+  board.isRevival = false;
+  HideRevivalPopupAndContinueGameFlow();
+}
+
+void LevelEnd::HideRevivalPopupAndContinueGameFlow() {
+  GameData& game = The<GameData>();
+  game.gameCanRun = true;
+  The<FingerManager>().allowTap = true;
+  game.currentGameExtraRevivalPresented = false;
+  game.showPlus5Popup = false;
+  The<CanvasManager>().HideRevivalOfferPopup();
+}
+
+void LevelEnd::ShowGameOverFull() {
+  GameData& game = The<GameData>();
+  if (game.gameOverActive) return;
+  int32_t score = game.board.currentScore;
+  bool timed = game.board.gameMode == GameModeEnum::TimeBased;
+  int32_t highScore = timed ? game.CurrentUserPref().userTimedHighScore : The<ScoreManager>().GetHighScoreOfTheme();
+  TitleFamily family = TitleFamilyOf(score, highScore);
+  std::string key = std::string(family.key) + std::to_string(The<Random>().Below(family.variants));
+  std::string message = Texts::Get(key);
+
+  if (auto* clock = SingletonManager::Get<GameEngineTimeBased>()) clock->ClearMidBoardCounter();
+  StopPlay();
+  PanelGameOver::Prepare();
+  The<ScoreManager>().SaveScoreOnLevelEnd();
+  if (timed) {
+    The<GameLog>().LogTimedGamePlayEnd(false, score);
+  } else if (game.board.gameMode == GameModeEnum::Normal) {
+    The<GameLog>().LogGamePlayEnd(false, score);
+  }
+  auto& offers = The<UpSellDecisionMaker>();
+  if (!offers.DecideToShowWelcomePackPopup_OnGameEnd()) offers.DecideToShowPiggyPopup_OnGameEnd();
+  The<CanvasManager>().ShowGameOverFullWithText(score, highScore, message, TitleOf(message));
+  The<DORevora>().SetScene(DORevora::SceneName::RESULT_IN_GAME);
+}
+
+}  // namespace tumbro

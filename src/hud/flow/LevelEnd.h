@@ -1,0 +1,23 @@
+// How a game ends: the monster eats the bricks, may offer to go on with an empty board, else shuts its mouth, and the
+// results follow. The HUD's operations of these names lead here.
+#pragma once
+
+namespace tumbro {
+
+class Node;
+
+class LevelEnd {
+ public:
+  void FindAndAnimateCrashedBlocksForRevival();
+  void FindAndAnimateCrashedBlocksOnGameOver(bool boardCleared);
+  // Where a brick enters the mouth, by its width and its middle.
+  static float DetermineLevelEndAnimationTargetX(int width, float x);
+
+  void ShowRevivalOption();
+  void CancelRevivalOption();  // no more offers in this game
+  void HideRevivalPopupAndContinueGameFlow();
+
+  void ShowGameOverFull();
+};
+
+}  // namespace tumbro

@@ -1,0 +1,287 @@
+#include "hud/flow/RevivalManager.h"
+
+#include <algorithm>
+
+#include "engine/play/BoosterManager.h"
+#include "engine/play/GameData.h"
+#include "engine/play/OnEventHandler.h"
+#include "hud/flow/MonsterMood.h"
+#include "persistence/FinancialHelper.h"
+#include "persistence/IOManager.h"
+#include "platform/base/Log.h"
+#include "platform/base/Random.h"
+#include "platform/files/Texts.h"
+#include "platform/network/Connection.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+#include "seams/CanvasManager.h"
+#include "seams/DORevora.h"
+#include "seams/GUIManager.h"
+#include "seams/GameAnalytics.h"
+#include "seams/GameLog.h"
+#include "seams/SkinManager.h"
+#include "toolkit/dialogs/BoardLock.h"
+#include "toolkit/dialogs/DialogManager.h"
+#include "toolkit/sound/SoundTrigger.h"
+
+namespace tumbro {
+namespace {
+
+UserPref& Player() {
+  return The<PlayerRecords>().userPref;
+}
+
+void Save() {
+  The<IOManager>().SaveUserPref(Player(), false);
+}
+
+// The player knows one kind of offer more.
+void StepTutorial(int upTo) {
+  int32_t& count = Player().tutorialRevivalCount;
+  if (count > upTo) return;
+  ++count;
+  Save();
+}
+
+AdAdapter& Video() {
+  return The<AdsRequestHelper>().getRewardedAdapter(0);
+}
+
+void Report(DORevora::VideoAdsAction action, const std::string& network) {
+  The<DORevora>().LogVideoAds(DORevora::VideoAdsPlacement::VIDEO_IN_GAME_2, action, network);
+}
+
+bool Unlocked(BoosterName name) {
+  const Booster* booster = The<PlayerRecords>().gameBoosters.Find(name);
+  return booster && booster->unlocked;
+}
+
+}  // namespace
+
+Type RevivalManager::Describe() {
+  using M = RevivalManager;
+  return Described<M>(
+      "RevivalManager",
+      {Field("pnlRevivalItemsExplanation_OnlyRevive", &M::pnlRevivalItemsExplanation_OnlyRevive),
+       Field("pnlRevivalItemsExplanation_ReviveBundle", &M::pnlRevivalItemsExplanation_ReviveBundle),
+       Field("go_imgBoosterIcon", &M::go_imgBoosterIcon), Field("BtnRevivalItemUse", &M::BtnRevivalItemUse),
+       Field("txtUseFree", &M::txtUseFree), Field("PnlRevivalButtonWatchAd", &M::PnlRevivalButtonWatchAd),
+       Field("PnlRevivalButtonBuyRevival", &M::PnlRevivalButtonBuyRevival),
+       Field("TxtRevivalButtonPrice", &M::TxtRevivalButtonPrice), Field("btnCloseButton", &M::btnCloseButton),
+       Field("txtScore", &M::txtScore), Field("txtMessageForRewarded", &M::txtMessageForRewarded),
+       Field("questPosition", &M::questPosition)},
+      {Operation("CancelRevivalPopup", &M::CancelRevivalPopup)}, TypeOf<Dialog>());
+}
+
+void RevivalManager::BecameEnabled() {
+  The<DialogManager>().AddDialog(*node);
+  Video().AddCallback(*this);
+}
+
+void RevivalManager::BecameDisabled() {
+  Video().RemoveCallback(*this);
+  if (videoShows_) SendCallback();
+}
+
+bool RevivalManager::IgnoresBack() const {
+  return videoShows_ || offer_.revivalOfferPriceType == RevivalPriceType::Free;
+}
+
+void RevivalManager::SetQuestPack(const std::string& picture) {
+  if (!questPosition) return;
+  Node& pack = The<Templates>().Make(picture, *questPosition, [](Node& made) {
+    made.place.position = {};
+    made.place.scale = {1.5f, 1.5f};
+  });
+  for (Button* button : pack.AllBelow<Button>(true)) button->SetEnabled(false);
+  isActiveQuest_ = true;
+}
+
+void RevivalManager::SetupRevivalPopup() {
+  const GameData& game = The<GameData>();
+  const UserPref& player = Player();
+  offer_ = GetRevivalOfferObject({.tutorialRevivalCount = player.tutorialRevivalCount,
+                                  .cancelledGemRevivalCount = player.cancelledGemRevivalCount,
+                                  .revivalsUsedInThisGame = game.board.revivalsUsedInThisGame,
+                                  .score = game.board.currentScore,
+                                  .videoLoaded = Video().isLoaded(),
+                                  .isActiveQuest = isActiveQuest_,
+                                  .smasherUnlocked = Unlocked(BoosterName::CleanBoard),
+                                  .collectorUnlocked = Unlocked(BoosterName::CleanColor)},
+                                 The<Random>());
+  auto booster = offer_.offerBundledBooster;
+  pnlRevivalItemsExplanation_ReviveBundle->SetActive(booster.has_value());
+  pnlRevivalItemsExplanation_OnlyRevive->SetActive(!booster);
+  if (booster) {
+    std::string icon = The<SkinManager>().GetCurrentSkin().GetBoosterIcon(*booster, SkinBoosterIconType::NORMAL);
+    if (!icon.empty()) go_imgBoosterIcon->sprite = icon;
+  }
+  if (txtScore && !isActiveQuest_) {
+    txtScore->SetText(Texts::Get("txt_Score") + " " + std::to_string(game.board.currentScore));
+  }
+
+  RevivalPriceType type = offer_.revivalOfferPriceType;
+  txtUseFree->SetActive(type == RevivalPriceType::Free);
+  PnlRevivalButtonWatchAd->SetActive(type == RevivalPriceType::RewardedAd);
+  PnlRevivalButtonBuyRevival->SetActive(type == RevivalPriceType::IAP);
+  TxtRevivalButtonPrice->SetText(std::to_string(offer_.revivalIAPPrice));
+  btnCloseButton->node->SetActive(type != RevivalPriceType::Free);
+  BtnRevivalItemUse->onClick = {[this, type] {
+    if (type == RevivalPriceType::Free) return BtnFreeUse_Clicked();
+    type == RevivalPriceType::IAP ? BtnBuyRevivalWithGems_Clicked() : BtnWatchAdToRevive_Clicked();
+  }};
+  HideMessage();
+  The<BoardLock>().Hold(*this);
+  AddOnHideCompleteAction([this] {
+    The<BoardLock>().Release(*this);
+    ShowMonster(MonsterMood::Awake);
+    Decline();
+  });
+  ShowMonster(MonsterMood::Hungry);
+}
+
+void RevivalManager::BtnFreeUse_Clicked() {
+  if (settled_) return;
+  DoReviveOperation();
+  StepTutorial(0);
+}
+
+void RevivalManager::BtnBuyRevivalWithGems_Clicked() {
+  if (settled_) return;
+  int32_t price = offer_.revivalIAPPrice;
+  if (Player().gems < price) return The<CanvasManager>().ShowBuyGemModal("Revival Popup");
+  The<FinancialHelper>().UsePlayerGems(price, GemSinkSources::Revival);
+  StepTutorial(2);
+  if (offer_.offerBundledBooster) The<BoosterManager>().BuyBooster(*offer_.offerBundledBooster, 1, 0);
+  The<GUIManager>().WriteBoostersGemsToGUI();
+  DoReviveOperation();
+  The<DORevora>().LogGemsSub(GemSinkSources::Revival, price);
+  The<GameAnalytics>().NewResourceEvent(GameAnalytics::FlowType::Sink, "Gem", price, "Revival", "revive");
+}
+
+void RevivalManager::DoReviveOperation() {
+  settled_ = true;
+  GameData& game = The<GameData>();
+  ++game.board.revivalsUsedInThisGame;
+  if (int32_t& cancelled = Player().cancelledGemRevivalCount; cancelled > 0) {
+    cancelled = 0;
+    Save();
+  }
+  game.board.isRevival = true;
+  game.board.levelOver.reset();
+  The<CanvasManager>().ShowRevivalMessage();
+  The<GameLog>().LogRevival(offer_);
+  node->world.clock.scale = std::max(node->world.clock.scale, 1.f);
+  The<GUIManager>().HideRevivalPopupAndContinueGameFlow();
+  The<OnEventHandler>().OnRevival();
+}
+
+void RevivalManager::CancelRevivalPopup() {
+  if (settled_ || videoShows_) return;
+  UserPref& player = Player();
+  if (player.tutorialRevivalCount == 1 || player.tutorialRevivalCount == 2) ++player.tutorialRevivalCount;
+  bool gems = offer_.revivalOfferPriceType == RevivalPriceType::IAP;
+  player.cancelledGemRevivalCount = gems ? player.cancelledGemRevivalCount + 1 : 0;
+  Save();
+  The<DORevora>().LogRevival(false, offer_);
+  Decline();
+}
+
+void RevivalManager::Decline() {
+  if (settled_) return;
+  settled_ = true;
+  node->world.clock.scale = std::max(node->world.clock.scale, 1.f);
+  The<GUIManager>().CancelRevivalOption();
+}
+
+// Videos
+
+void RevivalManager::BtnWatchAdToRevive_Clicked() {
+  using Result = DORevora::ButtonResult;
+  if (settled_ || videoShows_) return;
+  Result result = Result::UNAVAILABLE;
+  videoRequested_ = false;
+  if (Video().isLoaded()) {
+    ShowRewarded();
+    result = Result::SUCCESS;
+  } else if (The<AdsRequestHelper>().isInitialized() && The<Connection>().Online()) {
+    videoRequested_ = true;
+    ShowMessage("txt_Financial_Loading");
+    result = Result::PENDING;
+  } else {
+    ShowMessage("txt_Financial_NoAdsAvailable");
+  }
+  The<DORevora>().PressButton(DORevora::ButtonName::REVIVE_WATCH, result);
+}
+
+void RevivalManager::ShowRewarded() {
+  videoShows_ = true;
+  callbackSent_ = false;
+  The<SoundTrigger>().TurnMusicOff();
+  The<CanvasManager>().ToggleGlobalLoadingPanel(true);
+  Video().Show(*this);
+}
+
+void RevivalManager::onLoad(AdAdapter& adapter, const std::string&) {
+  if (&adapter != &Video()) return;
+  if (The<AdsRequestHelper>().isHighValueAdsLoaded()) The<GameData>().highEcpmFlag = true;
+  if (!videoRequested_ || settled_ || videoShows_ || adapter.isBusy() || !adapter.isLoaded()) return;
+  HideMessage();
+  ShowRewarded();
+}
+
+void RevivalManager::onFail(AdAdapter&, const std::string& message) {
+  LogInfo("Revival onFail() : " + message);
+  if (videoShows_) SendCallback();
+}
+
+void RevivalManager::onOpen(AdAdapter&, const std::string& network) {
+  CancelCalls("callback");
+  videoRequested_ = rewardedCalled_ = videoCloseCalled_ = callbackSent_ = false;
+  Report(DORevora::VideoAdsAction::IMPRESSION, network);
+}
+
+void RevivalManager::onReward(AdAdapter&, const std::string& network) {
+  rewardedCalled_ = true;
+  if (videoCloseCalled_ && !callbackSent_) SendCallback();
+  Report(DORevora::VideoAdsAction::REWARDED, network);
+}
+
+void RevivalManager::onClose(AdAdapter&, const std::string& network) {
+  constexpr float patience = 5;  // the reward may be told of after the video has closed
+  videoCloseCalled_ = true;
+  if (rewardedCalled_ && !callbackSent_) {
+    SendCallback();
+  } else {
+    After(patience, [this] { SendCallback(); }, "callback");
+  }
+  Report(DORevora::VideoAdsAction::CLOSE, network);
+}
+
+void RevivalManager::onClick(AdAdapter&, const std::string& network) {
+  Report(DORevora::VideoAdsAction::CLICK, network);
+}
+
+void RevivalManager::SendCallback() {
+  if (callbackSent_) return;
+  callbackSent_ = true;
+  videoShows_ = false;
+  The<CanvasManager>().ToggleGlobalLoadingPanel(false);
+  The<SoundTrigger>().SetMusicOn();
+  if (!std::exchange(rewardedCalled_, false) || settled_) return;
+  HideMessage();
+  DoReviveOperation();
+  StepTutorial(3);
+}
+
+void RevivalManager::ShowMessage(std::string_view key) {
+  if (!txtMessageForRewarded) return;
+  txtMessageForRewarded->node->SetActive(true);
+  txtMessageForRewarded->SetText(Texts::Get(key));
+}
+
+void RevivalManager::HideMessage() {
+  if (txtMessageForRewarded) txtMessageForRewarded->node->SetActive(false);
+}
+
+}  // namespace tumbro

@@ -1,0 +1,70 @@
+#pragma once
+#include "hud/flow/RevivalObject.h"
+#include "platform/paint/Image.h"
+#include "platform/paint/Label.h"
+#include "platform/widgets/Button.h"
+#include "seams/AdsRequestHelper.h"
+#include "toolkit/dialogs/Dialog.h"
+
+namespace tumbro {
+
+// The monster has eaten all bricks and offers to go on. However the dialog closes, the player has either paid and plays
+// on, or has declined.
+class RevivalManager final : public Dialog, private AdsCallback {
+ public:
+  static Type Describe();
+
+  Ref<Node> pnlRevivalItemsExplanation_OnlyRevive;
+  Ref<Node> pnlRevivalItemsExplanation_ReviveBundle;
+  Ref<Image> go_imgBoosterIcon;
+  Ref<Button> BtnRevivalItemUse;
+  Ref<Node> txtUseFree;  // the button's three faces
+  Ref<Node> PnlRevivalButtonWatchAd;
+  Ref<Node> PnlRevivalButtonBuyRevival;
+  Ref<Label> TxtRevivalButtonPrice;
+  Ref<Button> btnCloseButton;
+  Ref<Label> txtScore;
+  Ref<Label> txtMessageForRewarded;
+  Ref<Node> questPosition;
+
+  void SetQuestPack(const std::string& picture);  // a template; before the next
+  void SetupRevivalPopup();
+  void CancelRevivalPopup();
+
+  void Show() override {}  // comes out of the monster's mouth: no sound or movement of its own
+  bool IgnoresBack() const override;
+  void BecameEnabled() override;
+  void BecameDisabled() override;
+
+ private:
+  void BtnFreeUse_Clicked();
+  void BtnBuyRevivalWithGems_Clicked();
+  void BtnWatchAdToRevive_Clicked();
+  void DoReviveOperation();
+  void Decline();
+
+  void ShowRewarded();
+  void SendCallback();
+  void ShowMessage(std::string_view key);
+  void HideMessage();
+
+  void onLoad(AdAdapter&, const std::string& network) override;
+  void onFail(AdAdapter&, const std::string& message) override;
+  void onOpen(AdAdapter&, const std::string& network) override;
+  void onClose(AdAdapter&, const std::string& network) override;
+  void onClick(AdAdapter&, const std::string& network) override;
+  void onReward(AdAdapter&, const std::string& network) override;
+
+  RevivalObject offer_;
+  bool isActiveQuest_ = false;
+  bool settled_ = false;  // revived or declined: nothing counts twice
+
+  // The exchange with the video
+  bool videoShows_ = false;
+  bool videoRequested_ = false;
+  bool rewardedCalled_ = false;
+  bool videoCloseCalled_ = false;
+  bool callbackSent_ = false;
+};
+
+}  // namespace tumbro

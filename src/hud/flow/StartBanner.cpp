@@ -1,0 +1,67 @@
+#include "hud/flow/StartBanner.h"
+
+#include "platform/motion/Tweens.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+#include "seams/CanvasManager.h"
+#include "toolkit/sound/SoundTrigger.h"
+
+namespace tumbro {
+namespace {
+
+constexpr float aside = 1296;
+constexpr float linesLeave = 1.5f, goComes = 1.6f;
+
+}  // namespace
+
+Type StartBanner::Describe() {
+  return Described<StartBanner>("StartBanner", {Field("band", &StartBanner::band),
+                                                Field("txtGameStartFirst", &StartBanner::txtGameStartFirst),
+                                                Field("txtGameStartSecond", &StartBanner::txtGameStartSecond),
+                                                Field("go", &StartBanner::go),
+                                                Field("txtGameStartThird", &StartBanner::txtGameStartThird)});
+}
+
+void StartBanner::Show(const std::string& first, const std::string& second) {
+  The<Templates>().Make("Game/CanvasGameStartLite", The<World>().Scene(), [&](Node& made) {
+    auto* banner = made.Get<StartBanner>();
+    banner->txtGameStartFirst->SetText(first);
+    banner->txtGameStartSecond->SetText(second);
+    banner->band->SetActive(!first.empty() || !second.empty());
+    banner->txtGameStartFirst->node->place.position.x = -aside;
+    banner->txtGameStartSecond->node->place.position.x = aside;
+    banner->go->SetActive(false);
+  });
+}
+
+void StartBanner::Started() {
+  constexpr float opens = .2f, closes = .15f;
+  auto slideIn = [](Node& line, float delay) {
+    The<Tweens>().MoveTo(line, {0, line.place.position.y}, .5f).Delayed(delay).Eased(ease::OutBack);
+  };
+  slideIn(*txtGameStartFirst->node, 0);
+  slideIn(*txtGameStartSecond->node, .5f);
+  The<SoundTrigger>().PlayLevelStartLite();
+  band->place.scale = {1, 0};
+  The<Tweens>().ScaleTo(*band, {1, 1}, opens).Eased(ease::OutBack);
+  for (Node* part : {band.Get(), txtGameStartFirst->node->Parent()}) {
+    The<Tweens>().ScaleTo(*part, {1, 0}, closes).Delayed(linesLeave - closes).Eased(ease::InQuad);
+  }
+  The<Tweens>().Wait(*this, goComes).OnComplete([this] { Go(); });
+}
+
+void StartBanner::Go() {
+  constexpr float stays = 1, fades = .3f;
+  band->SetActive(false);
+  go->SetActive(true);
+  Node& word = *txtGameStartThird->node;
+  word.place.scale = {1, 1};
+  The<Tweens>().ScaleTo(word, {1.2f, 1.2f}, .5f).Eased(ease::OutElastic);
+  The<Tweens>()
+      .FadeTo(*go, 0, fades)
+      .Delayed(stays)
+      .OnStart([] { The<CanvasManager>().OnLevelStartClicked_StartGamePlay(); })
+      .OnComplete([this] { node->world.Destroy(*node); });
+}
+
+}  // namespace tumbro

@@ -1,0 +1,136 @@
+#include "hud/flow/UpSellDecisionMaker.h"
+
+#include <vector>
+
+#include "engine/play/GameData.h"
+#include "persistence/IOManager.h"
+#include "platform/base/Log.h"
+#include "platform/base/Random.h"
+#include "platform/motion/Tweens.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/World.h"
+#include "seams/CanvasManager.h"
+#include "seams/OfferManager.h"
+#include "toolkit/time/DelayExecute.h"
+
+namespace tumbro {
+namespace {
+
+using std::chrono::minutes;
+
+UserPref& Player() {
+  return The<PlayerRecords>().userPref;
+}
+
+void Save() {
+  The<IOManager>().SaveUserPref(Player(), false);
+}
+
+bool LongerAgo(const DateTime& then, minutes span) {
+  return DateTime::Now() - then > span;
+}
+
+bool Today(const DateTime& date) {
+  return date.Date() == DateTime::Now().Date();
+}
+
+bool Unlocked(BoosterName name) {
+  const Booster* booster = The<PlayerRecords>().gameBoosters.Find(name);
+  return booster && booster->unlocked;
+}
+
+// Tips are few for players who know their boosters.
+bool CouldUseTip(const Booster& booster) {
+  const UserPref& player = Player();
+  switch (booster.boosterName) {
+    case BoosterName::BlowingBrick: return player.boosterChargerUsedTimes < 2;
+    case BoosterName::CleanColor: return booster.unlocked && player.boosterCollectorUsedTimes < 2;
+    case BoosterName::CleanBoard: return booster.unlocked && player.boosterSmasherUsedTimes <= 2;
+  }
+  return false;
+}
+
+const char* MessageOf(BoosterName name) {
+  if (name == BoosterName::CleanBoard) return "Smasher";
+  return name == BoosterName::CleanColor ? "Collector" : "Blowing";
+}
+
+}  // namespace
+
+void UpSellDecisionMaker::ShowWelcomePack(const char* source, float delay) {
+  The<CanvasManager>().ShowWelcomeOfferModal(source, delay);
+  Player().welcomeOfferPopupLastShown = DateTime::Now();
+  Save();
+}
+
+bool UpSellDecisionMaker::DecideToShowWelcomePackPopup_OnGameEnd() {
+  const UserPref& player = Player();
+  int used = player.boosterSmasherUsedTimes + player.boosterCollectorUsedTimes + player.boosterChargerUsedTimes;
+  int held = 0;
+  for (const Booster& booster : The<PlayerRecords>().gameBoosters.boosterList) held += booster.unlocked * booster.count;
+  LogInfo("DecideToShowWelcomePackPopup_OnGameEnd counted number of boosters: " + std::to_string(held));
+  bool due = player.count_TotalGameEnd > 3 && The<OfferManager>().IsAnyOfferActive() &&
+             LongerAgo(player.welcomeOfferPopupLastShown, minutes(20)) && used > 1 && held < 3;
+  if (due) ShowWelcomePack("GameEnd_Popup", 2);
+  return due;
+}
+
+bool UpSellDecisionMaker::DecideToShowWelcomePackPopup_OnHomeScreen() {
+  const UserPref& player = Player();
+  bool due = The<OfferManager>().IsAnyOfferActive() && DateTime::Now() - player.lastTimeGameOpened >= minutes(5) &&
+             LongerAgo(player.welcomeOfferPopupLastShown, minutes(20));
+  if (due) ShowWelcomePack("Home_Popup", 1);
+  return due;
+}
+
+bool UpSellDecisionMaker::DecideToShowPiggyPopup(const std::string& scene, float delay) {
+  constexpr int reachedMin = 1, reachedMax = 2;  // bits: it has been shown for that
+  UserPref& player = Player();
+  if (Today(player.piggyPopupLastShown)) return false;
+  bool due = Today(player.piggyBankOfferEndDate);
+  auto reached = [&](int threshold, int bit) {
+    if (player.piggyBankAmount < threshold || player.piggyPopupPromptState & bit) return;
+    player.piggyPopupPromptState |= bit;
+    due = true;
+  };
+  reached(Constants::PiggyBankThresholdMax, reachedMax);
+  reached(Constants::PiggyBankThresholdMin, reachedMin);
+  if (!due) return false;
+  DelayExecute::ExecuteAfter(
+      [scene] {
+        The<CanvasManager>().ShowPiggyBankModal(scene);
+        Player().piggyPopupLastShown = DateTime::Now();
+        Save();
+      },
+      delay);
+  return true;
+}
+
+void UpSellDecisionMaker::DecideToProposeBoosterOnDanger() {
+  UserPref& player = Player();
+  Random& random = The<Random>();
+  bool considered = random.Below(3) == 1 && LongerAgo(player.dateBoosterSuggestionLastShown, minutes(15)) &&
+                    player.count_TotalGameEnd > 1 && The<GameData>().board.currentLevel > 4;
+  std::vector<BoosterName> eligible;
+  for (const Booster& booster : The<PlayerRecords>().gameBoosters.boosterList) {
+    if (considered && CouldUseTip(booster)) eligible.push_back(booster.boosterName);
+  }
+  if (eligible.empty()) return ShakeOneBoosterIcon();
+  BoosterName picked = eligible[random.Below(int(eligible.size()))];
+  player.dateBoosterSuggestionLastShown = DateTime::Now();
+  Save();
+  The<CanvasManager>().ShowGameMessageWithImage(MessageOf(picked));
+}
+
+void UpSellDecisionMaker::ShakeOneBoosterIcon() {
+  std::vector<const char*> icons = {"imgBlowingIcon"};
+  if (Unlocked(BoosterName::CleanBoard)) icons.push_back("imgSmashBlocksIcon");
+  if (Unlocked(BoosterName::CleanColor)) icons.push_back("imgCleanColorIcon");
+  Node* icon = The<World>().Find(icons[The<Random>().Below(int(icons.size()))]);
+  if (!icon) return;
+  icon->place.scale = {1.3f, 1.3f};
+  The<Tweens>().ShakeRotation(*icon, 20.2f, 2);
+  The<Tweens>().ScaleTo(*icon, {1, 1}, 1).Delayed(3);
+}
+
+}  // namespace tumbro

@@ -1,0 +1,24 @@
+// Offers and hints that come without being asked for, each at its time and never too often.
+#pragma once
+#include <string>
+
+namespace tumbro {
+
+class UpSellDecisionMaker {
+ public:
+  // True when one will open.
+  bool DecideToShowWelcomePackPopup_OnGameEnd();
+  bool DecideToShowWelcomePackPopup_OnHomeScreen();
+  bool DecideToShowPiggyPopup_OnGameEnd() { return DecideToShowPiggyPopup("GameEndAuto", 2); }
+  bool DecideToShowPiggyPopup_OnHomeScreen() { return DecideToShowPiggyPopup("HomeAuto", 1); }
+
+  // The board is in danger: a message about a booster, or one of their icons shakes.
+  void DecideToProposeBoosterOnDanger();
+
+ private:
+  bool DecideToShowPiggyPopup(const std::string& scene, float delay);
+  void ShowWelcomePack(const char* source, float delay);
+  void ShakeOneBoosterIcon();
+};
+
+}  // namespace tumbro

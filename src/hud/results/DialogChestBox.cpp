@@ -1,0 +1,179 @@
+#include "hud/results/DialogChestBox.h"
+
+#include <algorithm>
+
+#include "engine/play/BoosterManager.h"
+#include "hud/results/DialogCongratulations.h"
+#include "persistence/FinancialHelper.h"
+#include "platform/files/Texts.h"
+#include "platform/input/Pointers.h"
+#include "platform/scene/Services.h"
+#include "seams/GUIEventListener.h"
+#include "seams/TribeCameraScrollViewer.h"
+#include "toolkit/animations/BaseAnimation.h"
+#include "toolkit/dialogs/BackButtonAction.h"
+#include "toolkit/dialogs/UILoader.h"
+#include "toolkit/dialogs/UIPrefabs.h"
+#include "toolkit/sound/SoundTrigger.h"
+#include "toolkit/time/DelayExecute.h"
+
+namespace tumbro {
+namespace {
+
+void Pay(const Gift& gift) {
+  auto booster = [&](BoosterName name) { The<BoosterManager>().RewardBooster(name, gift.amount, {}); };
+  switch (gift.rewardType) {
+    case RewardType::Gems:
+      return The<FinancialHelper>().AddPlayerGems_NoPurchase(gift.amount, GemEarnedSources::TribeReward);
+    case RewardType::Smasher:
+      return booster(BoosterName::CleanBoard);
+    case RewardType::Collector:
+      return booster(BoosterName::CleanColor);
+    case RewardType::Charger:
+      return booster(BoosterName::BlowingBrick);
+  }
+}
+
+}  // namespace
+
+Type DialogChestBox::Describe() {
+  using D = DialogChestBox;
+  return Described<D>("DialogChestBox",
+                      {Field("imgChestClosed", &D::imgChestClosed), Field("imgChestOpen", &D::imgChestOpen),
+                       Field("OpenChestEffect", &D::OpenChestEffect), Field("tapHint", &D::tapHint),
+                       Field("rankUpTitle", &D::rankUpTitle), Field("ribbon", &D::ribbon), Field("LastPos", &D::LastPos),
+                       Field("UpPointInJump", &D::UpPointInJump), Field("FirstPos", &D::FirstPos)},
+                      {Operation("OpenChestUp", &D::OpenChestUp)}, TypeOf<Dialog>());
+}
+
+void DialogChestBox::Created() {
+  constexpr Vec2 lower{0, -47};
+  tween = node->Get<TWEEN>();
+  if (!tween) tween = node->Add<TWEEN>();
+  imgChestClosed->place.position = FirstPos + lower;
+  imgChestOpen->place.position = FirstPos;
+}
+
+void DialogChestBox::init(std::deque<Congratulation> kinds, int32_t unlockRank, int32_t giftedDiamond) {
+  std::deque<Gift> all;
+  for (Congratulation kind : kinds) {
+    all.push_back({.congratulationType = kind, .unlockRank = unlockRank, .amount = giftedDiamond});
+  }
+  rankUpTitle->SetText(Texts::Format("txt_NewRankGift", unlockRank));
+  Begin(std::move(all));
+}
+
+void DialogChestBox::init(const std::vector<Gift>& rewards, const std::string& titleKey) {
+  isModularChestCalled = true;
+  for (const Gift& reward : rewards) Pay(reward);
+  rankUpTitle->SetText(Texts::Get(titleKey));
+  Begin({rewards.begin(), rewards.end()});
+}
+
+void DialogChestBox::Begin(std::deque<Gift> all) {
+  constexpr float untilGone = .01f;
+  gifts = std::move(all);
+  BackButtonAction::SingleInstance().SetOverrideAction([chest = Ref(this)] {
+    if (chest && chest->speedUp) chest->SetSpeedUp(true);
+  });
+  imgChestClosed->SetActive(true);
+  imgChestOpen->SetActive(false);
+  SetOnHideCompleteAction([ofRank = !isModularChestCalled] {
+    The<SoundTrigger>().StopChestOpeningBg();
+    if (!ofRank) return;  // elsewhere the key does what it does in that scene
+    auto home = [] { The<GUIEventListener>().GoHome(); };
+    DelayExecute::ExecuteAfter([home] { BackButtonAction::SingleInstance().SetOverrideAction(home); }, untilGone);
+  });
+  The<SoundTrigger>().StartChestOpeningBg();
+}
+
+void DialogChestBox::Show() {
+  Dialog::Show();
+  The<TribeCameraScrollViewer>().ListenToEvents = false;
+}
+
+void DialogChestBox::Destroyed() {
+  The<TribeCameraScrollViewer>().ListenToEvents = true;
+  Dialog::Destroyed();
+}
+
+void DialogChestBox::OpenChestUp() {
+  if (imgChestOpen->Active() || isHiding) return;
+  if (gifts.empty()) return Close();
+  if (tapHint) tapHint->SetActive(false);
+  imgChestClosed->SetActive(false);
+  imgChestOpen->SetActive(true);
+  OpenChestEffect->SetActive(true);
+  Wait();
+}
+
+void DialogChestBox::Update() {
+  const Pointer* pointer = The<Pointers>().First();
+  if (speedUp && pointer && pointer->phase == Pointer::Phase::Began) SetSpeedUp(true);
+}
+
+void DialogChestBox::SetSpeedUp(bool wanted) {
+  if (speedUp == wanted) return;
+  speedUp = wanted;
+  if (wanted && currentAnimation) (this->*currentAnimation)();
+}
+
+float DialogChestBox::Hurried(Step step, float duration) {
+  if (currentAnimation == step) return std::max(0.f, tween->GetHowMuchTimeIsRemained(0)) / 10;
+  currentAnimation = step;
+  speedUp = false;
+  return duration;
+}
+
+OnFinish DialogChestBox::Then(Step next) {
+  return [this, next] { (this->*next)(); };
+}
+
+void DialogChestBox::Glide(const char* name, Vec2 to, float seconds, Pattern pattern, float power, Step next) {
+  tween->Initialize(name, imgChestOpen->place.position, to, seconds, PositionOf(*imgChestOpen), pattern, false, false,
+                    power, Then(next));
+}
+
+void DialogChestBox::Wait() {
+  float seconds = Hurried(&DialogChestBox::Wait, .5f);
+  tween->Initialize("Wait", 0, 1, seconds, [](Vec3) {}, Pattern::linear, false, false, 1, Then(&DialogChestBox::GoDown));
+}
+
+void DialogChestBox::GoDown() {
+  float seconds = Hurried(&DialogChestBox::GoDown, .5f);
+  Glide("GoDown", LastPos, seconds, Pattern::linear, 1, &DialogChestBox::OnCompleteGoDown);
+}
+
+void DialogChestBox::OnCompleteGoDown() {
+  currentAnimation = nullptr;
+  The<SoundTrigger>().PlayChestOpened();
+  OpenChestEffect->SetActive(false);
+  ribbon->SetActive(false);  // each gift brings its own
+  Gift gift = gifts.front();
+  gifts.pop_front();
+  auto* congratulations = UILoader::Instance().PushDialog<DialogCongratulations>(UIPrefabs::panelCongratulationsBg);
+  if (!congratulations) return GoOn();
+  congratulations->init(gift);
+  congratulations->SetOnHideCompleteAction(Then(&DialogChestBox::GoOn));
+}
+
+void DialogChestBox::GoOn() {
+  BackButtonAction::SingleInstance().SetOverrideAction([] {});
+  if (gifts.empty()) return Close();
+  SmallJump();
+}
+
+void DialogChestBox::SmallJump() {
+  OpenChestEffect->SetActive(true);
+  Glide("fast jump_ Go Up", UpPointInJump, .2f, Pattern::powerOut, 3, &DialogChestBox::Land);
+}
+
+void DialogChestBox::Land() {
+  Glide("fast jump_go Down", LastPos, .5f, Pattern::bounceOut, 1, &DialogChestBox::OnCompleteGoDown);
+}
+
+void DialogChestBox::Close() {
+  if (!isHiding) HideAndCleanUp();
+}
+
+}  // namespace tumbro

@@ -1,0 +1,61 @@
+// A chest that the player taps open. It hands out its gifts one after another, each in a dialog of its own. They belong
+// to the player from the moment in which the chest appears.
+#pragma once
+#include <cstdint>
+#include <deque>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "hud/results/Congratulation.h"
+#include "platform/paint/Label.h"
+#include "toolkit/dialogs/Dialog.h"
+#include "toolkit/motion/TWEEN.h"
+
+namespace tumbro {
+
+class DialogChestBox final : public Dialog {
+ public:
+  static Type Describe();
+
+  Ref<Node> imgChestClosed, imgChestOpen;
+  Ref<Node> OpenChestEffect;
+  Ref<Node> tapHint;
+  Ref<Label> rankUpTitle;
+  Ref<Node> ribbon;  // around it
+  Vec2 LastPos{0, -390}, UpPointInJump{0, -100}, FirstPos{0, 47.8f};  // of the open chest
+
+  void init(std::deque<Congratulation>, int32_t unlockRank, int32_t giftedDiamond);  // of a new rank
+  void init(const std::vector<Gift>&, const std::string& titleKey);
+
+  void OpenChestUp();
+  void SetSpeedUp(bool);
+
+  void Created() override;
+  void Show() override;
+  void Update() override;
+  void Destroyed() override;
+
+ private:
+  using Step = void (DialogChestBox::*)();
+
+  void Begin(std::deque<Gift>);
+  void Wait();
+  void GoDown();
+  void OnCompleteGoDown();
+  void GoOn();
+  void SmallJump();
+  void Land();
+  void Close();
+  float Hurried(Step, float duration);  // makes it the present step; if it is that already, a tenth of what is left
+  OnFinish Then(Step);
+  void Glide(const char* name, Vec2 to, float seconds, Pattern, float power, Step next);
+
+  std::deque<Gift> gifts;
+  Ref<TWEEN> tween;
+  Step currentAnimation = nullptr;
+  std::optional<bool> speedUp;  // none until the chest has been opened
+  bool isModularChestCalled = false;
+};
+
+}  // namespace tumbro

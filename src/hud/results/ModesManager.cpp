@@ -1,0 +1,137 @@
+#include "hud/results/ModesManager.h"
+
+#include "engine/play/GameData.h"
+#include "persistence/IOManager.h"
+#include "platform/scene/Services.h"
+#include "seams/DORevora.h"
+#include "seams/SkinManager.h"
+#include "toolkit/dialogs/UIGameMessage.h"
+
+namespace tumbro {
+namespace {
+
+constexpr int32_t classicSkin = 0, catSkin = 1;
+
+UserPref& Player() {
+  return The<PlayerRecords>().userPref;
+}
+
+void Save() {
+  The<IOManager>().SaveUserPref(Player(), false);
+}
+
+}  // namespace
+
+Type ModesButton::Describe() {
+  return Described<ModesButton>("ModesButton", {Field("tick", &ModesButton::tick), Field("untick", &ModesButton::untick)});
+}
+
+void ModesButton::SetState(bool selected) {
+  if (tick) tick->SetActive(selected);
+  if (untick) untick->SetActive(!selected);
+}
+
+Type ButtonWinter_EndGame::Describe() {
+  return Described<ButtonWinter_EndGame>("ButtonWinter_EndGame", {Field("Mylock", &ButtonWinter_EndGame::Mylock)}, {},
+                                         TypeOf<ModesButton>());
+}
+
+bool ButtonWinter_EndGame::IsOpen() {
+  constexpr int32_t lastClosedRank = 14, openToOldPlayers = 2;
+  const UserPref& player = Player();
+  return player.shamanRank > lastClosedRank || player.winterVersionUnlocked_BackwardCompatibility == openToOldPlayers;
+}
+
+void ButtonWinter_EndGame::CheckLockActivation() {
+  if (Mylock) Mylock->SetActive(!IsOpen());
+}
+
+Type ModesManager::Describe() {
+  using M = ModesManager;
+  return Described<M>("ModesManager",
+                      {Field("Themes", &M::Themes), Field("buttons", &M::buttons), Field("Mode", &M::mode)},
+                      {Operation("GoToNormalTheme", &M::GoToNormalTheme), Operation("GoToCatTheme", &M::GoToCatTheme),
+                       Operation("GoToWinterTheme", &M::GoToWinterTheme)});
+}
+
+void ModesManager::SetMode(Modes wanted) {
+  if (wanted == mode) return;
+  mode = wanted;
+  for (size_t i = 0; i < buttons.size(); ++i) buttons[i]->SetState(i == size_t(mode));
+  for (size_t i = 0; i < Themes.size(); ++i) Themes[i]->SetActive(i == size_t(mode));
+}
+
+void ModesManager::LoadData() {
+  if (The<GameData>().IsWinter()) {
+    SetMode(Modes::winter);
+    WinterSetting();
+  } else if (Player().selectedSkinIndex == catSkin) {
+    GoToCatTheme(false);
+  } else {
+    GoToNormalTheme(false);
+  }
+}
+
+void ModesManager::GoToNormalTheme(bool isSkinChange) {
+  SetMode(Modes::classic);
+  ChangeSkin(classicSkin, isSkinChange);
+}
+
+void ModesManager::GoToCatTheme(bool isSkinChange) {
+  SetMode(Modes::cat);
+  ChangeSkin(catSkin, isSkinChange);
+}
+
+void ModesManager::ChangeSkin(int32_t skinIndex, bool isSkinChange) {
+  UserPref& player = Player();
+  player.currentActiveTheme.clear();
+  player.selectedSkinIndex = player.selectedSkinIndex_PreviousSelection = skinIndex;
+  Save();
+  The<SkinManager>().ChangeSkin();
+  if (isSkinChange) The<DORevora>().LogSkinSelected(skinIndex, DORevora::SkinSelectionButton::GAMEOVER);
+}
+
+void ModesManager::GoToWinterTheme() {
+  if (!ButtonWinter_EndGame::IsOpen()) {
+    if (auto* hints = node->GetInParents<UIDialogGameMessage>()) {
+      hints->DisplayMessage("txt_WinterLocked", node->WorldPosition(), 2);
+    }
+    return;
+  }
+  SetMode(Modes::winter);
+  WinterSetting();
+}
+
+void ModesManager::WinterSetting() {
+  GameData& game = The<GameData>();
+  game.currentSceneCommand = {SceneCommandEnum::LoadGameSingle};
+  game.currentChallengeData.reset();
+  UserPref& player = Player();
+  player.winterThemeUsed = true;
+  player.currentActiveTheme = "winter";
+  player.selectedSkinIndex = classicSkin;
+  Save();
+}
+
+Type SkinThemeHandler::Describe() {
+  return Described<SkinThemeHandler>("SkinThemeHandler", {},
+                                     {Operation("DoSkinSetting", &SkinThemeHandler::DoSkinSetting)});
+}
+
+void SkinThemeHandler::DoSkinSetting() {
+  UserPref& player = Player();
+  int32_t& skin = player.selectedSkinIndex;
+  int32_t& own = player.selectedSkinIndex_PreviousSelection;
+  bool special = player.currentActiveTheme == "winter" || player.currentActiveTheme == "activity";
+  if (special && skin != classicSkin) {
+    own = std::exchange(skin, classicSkin);
+    Save();
+  } else if (!special && skin != own) {
+    (own <= 0 ? own : skin) = own <= 0 ? skin : own;
+    Save();
+  }
+  The<SkinManager>().ChangeSkin();
+  settled.Raise();
+}
+
+}  // namespace tumbro

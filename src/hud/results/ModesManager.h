@@ -1,0 +1,71 @@
+// The look of the next game, chosen on the results screen: classic, cat or winter.
+#pragma once
+#include <array>
+#include <cstdint>
+#include <vector>
+
+#include "platform/scene/Component.h"
+#include "platform/scene/Describe.h"
+#include "platform/scene/Event.h"
+#include "platform/scene/Node.h"
+
+namespace tumbro {
+
+class ModesButton : public Component {
+ public:
+  static Type Describe();
+  Ref<Node> tick, untick;
+
+  void SetState(bool selected);
+};
+
+// Closed until the shaman is of rank 15.
+class ButtonWinter_EndGame final : public ModesButton {
+ public:
+  static Type Describe();
+  Ref<Node> Mylock;
+
+  static bool IsOpen();
+  void CheckLockActivation();
+  void Started() override { CheckLockActivation(); }
+};
+
+class ModesManager final : public Component {
+ public:
+  enum class Modes : int32_t { classic, cat, winter, nothing };
+
+  static Type Describe();
+  std::vector<Ref<Node>> Themes;           // one for each mode
+  std::vector<Ref<ModesButton>> buttons;  // the same
+
+  Modes Mode() const { return mode; }
+  void SetMode(Modes);
+  void LoadData();
+
+  // `isSkinChange`: the player has chosen it.
+  void GoToNormalTheme(bool isSkinChange);
+  void GoToCatTheme(bool isSkinChange);
+  void GoToWinterTheme();
+
+  void Started() override { LoadData(); }
+
+ private:
+  void ChangeSkin(int32_t skinIndex, bool isSkinChange);
+  void WinterSetting();
+
+  Modes mode = Modes::nothing;
+};
+inline auto Names(ModesManager::Modes*) {
+  return std::array{"classic", "cat", "winter", "nothing"};
+}
+
+// The special themes are played with the classic skin; after them the player's own comes back.
+class SkinThemeHandler final : public Component {
+ public:
+  static Type Describe();
+  Event settled;  // what shows the chosen skin looks again
+
+  void DoSkinSetting();
+};
+
+}  // namespace tumbro

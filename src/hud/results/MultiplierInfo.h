@@ -1,0 +1,18 @@
+#pragma once
+#include "platform/scene/Component.h"
+#include "platform/scene/Describe.h"
+#include "platform/scene/Node.h"
+
+namespace tumbro {
+
+// A mark on the village's bonus, until its explanation has been read.
+class GameOverPanelMultiplierDescriptionTutorial final : public Component {
+ public:
+  static Type Describe();
+  Ref<Node> infoIcon;
+
+  void CompleteTutorial();
+  void BecameEnabled() override;
+};
+
+}  // namespace tumbro

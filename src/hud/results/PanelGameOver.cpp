@@ -1,0 +1,229 @@
+#include "hud/results/PanelGameOver.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/play/GameData.h"
+#include "hud/flow/LeaveGame.h"
+#include "platform/base/Random.h"
+#include "platform/files/Texts.h"
+#include "platform/motion/Tweens.h"
+#include "platform/paint/Pictures.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+#include "seams/CanvasManager.h"
+#include "seams/DORevora.h"
+#include "seams/GUIEventListener.h"
+#include "seams/OfferManager.h"
+#include "seams/PiggyBankPanel.h"
+#include "seams/RankUtility.h"
+#include "toolkit/dialogs/DialogManager.h"
+#include "toolkit/dialogs/UIGameMessage.h"
+#include "toolkit/dialogs/UILoader.h"
+#include "toolkit/dialogs/UIPrefabs.h"
+#include "toolkit/services/UtilityTumbro.h"
+
+namespace tumbro {
+namespace {
+
+constexpr int32_t activityRank = 5;
+constexpr const char* place = "GameOver";
+
+const UserPref& Player() {
+  return The<PlayerRecords>().userPref;
+}
+
+// "<size=46>Splendid!</size>\nYou can do better": the title, and what follows it.
+std::pair<std::string, std::string> Split(const std::string& message) {
+  constexpr std::string_view end = "</size>";
+  size_t open = message.find('>'), close = message.find(end);
+  if (!message.starts_with("<size=") || close == message.npos) return {{}, message};
+  size_t rest = message.find_first_not_of("\n ", close + end.size());
+  return {message.substr(open + 1, close - open - 1), rest == message.npos ? std::string() : message.substr(rest)};
+}
+
+}  // namespace
+
+Type PanelGameOver::Describe() {
+  using P = PanelGameOver;
+  return Described<P>(
+      "PanelGameOver",
+      {Field("txtTitle", &P::txtTitle), Field("txtCurrentGameScore", &P::txtCurrentGameScore),
+       Field("txtGameOverFullHighScore", &P::txtGameOverFullHighScore),
+       Field("pnlEffectPnlGOFull", &P::pnlEffectPnlGOFull),
+       Field("btnGameoverFullShareHighlight", &P::btnGameoverFullShareHighlight),
+       Field("pnlGameOverFullShamanHolder", &P::pnlGameOverFullShamanHolder),
+       Field("imgBaloonGameOverFull", &P::imgBaloonGameOverFull),
+       Field("pnlRankCircleGameOver", &P::pnlRankCircleGameOver), Field("imgNewBest", &P::imgNewBest),
+       Field("pnlPiggyBank", &P::pnlPiggyBank), Field("pnlSpecialOffer", &P::pnlSpecialOffer),
+       Field("txtSpecialOfferCountDown", &P::txtSpecialOfferCountDown), Field("txtCurrentGems", &P::txtCurrentGems),
+       Field("btnGoToActivity", &P::btnGoToActivity), Field("mapButton", &P::mapButton)},
+      {Operation("GameOverFullRestart_Clicked", &P::GameOverFullRestart_Clicked),
+       Operation("ClickHomeButton", &P::ClickHomeButton),
+       Operation("Btn_ShowLeaderboard_Clicked", &P::Btn_ShowLeaderboard_Clicked),
+       Operation("Btn_BuyGems_Clicked", &P::Btn_BuyGems_Clicked),
+       Operation("Btn_ShowSettings_Clicked", &P::Btn_ShowSettings_Clicked),
+       Operation("Btn_SpecialOffer_Clicked", &P::Btn_SpecialOffer_Clicked),
+       Operation("Btn_PiggyBank_Clicked", &P::Btn_PiggyBank_Clicked),
+       Operation("Btn_Share_Clicked", &P::Btn_Share_Clicked),
+       Operation("BtnGoToActivityClicked", &P::BtnGoToActivityClicked),
+       Operation("Btn_Map_Clicked", &P::Btn_Map_Clicked), Operation("OpenMaskSelection", &P::OpenMaskSelection)});
+}
+
+void PanelGameOver::Prepare() {
+  The<Pictures>().LoadInBackground("home");
+}
+
+void PanelGameOver::Created() {
+  bool open = !The<DialogManager>().ActivityGuideNeedShow() && Player().shamanRank >= activityRank;
+  btnGoToActivity->node->SetActive(open);
+}
+
+void PanelGameOver::init(int32_t score, int32_t highscore, const std::string& message) {
+  Flash();
+  CountScore(score);
+  WriteMessage(message, std::max(score, highscore));
+  WriteGems();  // those of a new rank are a surprise
+  PayExperience(score);
+  if (!The<GameData>().IsWinter()) WakeShaman();
+  imgNewBest->SetActive(score >= highscore);
+  ShowOffers();
+}
+
+void PanelGameOver::Flash() {
+  constexpr float seconds = .5f;
+  pnlEffectPnlGOFull->node->SetActive(true);
+  pnlEffectPnlGOFull->colour = {.6f, .6f, .6f, .3f};
+  The<Tweens>().FadeTo(*pnlEffectPnlGOFull->node, 0, seconds).Eased(ease::InCubic).OnComplete([this] {
+    pnlEffectPnlGOFull->node->SetActive(false);
+  });
+}
+
+void PanelGameOver::CountScore(int32_t score) {
+  constexpr float delay = .2f, seconds = .8f, shine = 3;
+  txtCurrentGameScore->SetText("0");
+  auto write = [this](float value) { txtCurrentGameScore->SetText(std::to_string(std::lrint(value))); };
+  The<Tweens>().ValueTo(*this, 0, float(score), seconds, write).Delayed(delay).OnComplete([this, score] {
+    txtCurrentGameScore->SetText(std::to_string(score));
+    if (!btnGameoverFullShareHighlight) return;
+    Node& highlight = *btnGameoverFullShareHighlight;
+    The<Tweens>()
+        .MoveTo(highlight, {300, highlight.place.position.y}, shine)
+        .Eased(ease::OutExpo)
+        .Repeated()
+        .Named("tween_ShareButtonHighlight");
+  });
+}
+
+void PanelGameOver::WriteMessage(const std::string& message, int32_t best) {
+  auto [title, rest] = Split(message);
+  if (!rest.empty()) rest += "\n";
+  txtTitle->SetText(title.empty() ? Texts::Get("txt_GameOver") : title);
+  txtGameOverFullHighScore->SetText(rest + Texts::Get("txt_BestScore") + ": " + std::to_string(best));
+}
+
+void PanelGameOver::PayExperience(int32_t score) {
+  const Board& board = The<GameData>().board;
+  int32_t before = Player().currentXP, increment = 0;
+  int32_t after = The<RankUtility>().SaveCurrentXP(board.gameMode, board.currentLevel, score, increment);
+  bool sameRank = after != 0;
+  pnlRankCircleGameOver->Initiate(before, sameRank ? after : Player().currentXP, Player().shamanRank, increment, sameRank,
+                                  mapButton.Get());
+}
+
+void PanelGameOver::WakeShaman() {
+  if (!pnlGameOverFullShamanHolder) return;
+  pnlGameOverFullShamanHolder->SetActive(true);
+  Random& chance = The<Random>();
+  if (Player().shamanUnlockedInGame && chance.Range(0, 3) == 1) After(chance.Range(8.f, 14.f), [this] { ShowBalloon(); });
+}
+
+void PanelGameOver::ShowBalloon() {
+  constexpr float seconds = .5f;
+  if (!imgBaloonGameOverFull) return;
+  imgBaloonGameOverFull->SetActive(true);
+  imgBaloonGameOverFull->place.scale = {.8f, .5f};
+  The<Tweens>().ScaleTo(*imgBaloonGameOverFull, {1, 1}, seconds).Eased(ease::OutElastic);
+}
+
+void PanelGameOver::ShowOffers() {
+  pnlPiggyBank->SetActive(The<PiggyBankPanel>().IsPiggyOfferActive());
+  bool special = The<OfferManager>().IsAnyOfferActive();
+  pnlSpecialOffer->SetActive(special);
+  if (!special) return;
+  Ticks left = Player().welcomeOfferEndDate - DateTime::Now();
+  txtSpecialOfferCountDown->SetText(UtilityTumbro::ConvertTimeSpanToDayHourMinute(left));
+}
+
+void PanelGameOver::WriteGems() {
+  txtCurrentGems->SetText(std::to_string(Player().gems));
+}
+
+void PanelGameOver::Leave(SceneCommandEnum next, CommandReferrer from) {
+  node->world.clock.scale = 1;
+  LeaveGame(next, from);
+}
+
+void PanelGameOver::GameOverFullRestart_Clicked() {
+  Leave(SceneCommandEnum::LoadGameSingle, CommandReferrer::RestartSinglePlayer);
+  The<DORevora>().SetPlayButtonLocation(DORevora::PlayButtonLocation::GAMEOVER);
+}
+
+void PanelGameOver::ClickHomeButton() {
+  The<GUIEventListener>().GoHome();
+  The<DORevora>().LogButtonClick(DORevora::ButtonClick::HOME, "ResultPage");
+}
+
+void PanelGameOver::Btn_ShowLeaderboard_Clicked() {
+  The<GUIEventListener>().ShowLeaderBoard();
+}
+
+void PanelGameOver::Btn_BuyGems_Clicked() {
+  The<CanvasManager>().ShowBuyGemModal(place);
+}
+
+void PanelGameOver::Btn_ShowSettings_Clicked() {
+  if (!Opens("Settings")) return;
+  Leave(SceneCommandEnum::LoadSettings);
+  The<DORevora>().LogSetting("ResultPage");
+}
+
+void PanelGameOver::Btn_SpecialOffer_Clicked() {
+  The<CanvasManager>().ShowWelcomeOfferModal(place);
+}
+
+void PanelGameOver::Btn_PiggyBank_Clicked() {
+  The<CanvasManager>().ShowPiggyBankModal(place);
+}
+
+void PanelGameOver::Btn_Share_Clicked() {
+  The<DORevora>().LogButtonClick(DORevora::ButtonClick::SHARE, "ResultPage");
+}
+
+void PanelGameOver::BtnGoToActivityClicked() {
+  if (!Opens("LevelActivityScene")) return;
+  The<PlayerRecords>().userPref.currentActiveTheme = "activity";
+  Leave(SceneCommandEnum::LoadHomeScene);
+}
+
+void PanelGameOver::Btn_Map_Clicked() {
+  SayClosed();
+}
+
+void PanelGameOver::OpenMaskSelection() {
+  if (!The<Templates>().Has(UIPrefabs::panelMaskSelection)) return SayClosed();
+  UILoader::Instance().PushDialog(UIPrefabs::panelMaskSelection);
+}
+
+bool PanelGameOver::Opens(const char* scene) {
+  if (The<Templates>().Has(std::string("scenes/") + scene)) return true;
+  SayClosed();
+  return false;
+}
+
+void PanelGameOver::SayClosed() {
+  constexpr float seconds = 2;
+  if (auto* hints = node->Get<UIDialogGameMessage>()) hints->DisplayMessage("txt_NotOpenYet", node->WorldPosition(), seconds);
+}
+
+}  // namespace tumbro

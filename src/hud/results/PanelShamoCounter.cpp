@@ -1,0 +1,176 @@
+#include "hud/results/PanelShamoCounter.h"
+
+#include "hud/results/ShamoFlight.h"
+#include "platform/files/Texts.h"
+#include "platform/motion/Tweens.h"
+#include "platform/network/Connection.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+#include "seams/ShamoManager.h"
+#include "toolkit/dialogs/DialogManager.h"
+#include "toolkit/sound/SoundTrigger.h"
+
+namespace tumbro {
+namespace {
+
+constexpr std::string_view miniGame = "tween_miniGameSlider_Shamo";
+
+void Earn(int32_t amount) {
+  The<ShamoManager>().AddShamo(amount, shamo_type::red, false, {}, false);
+}
+
+}  // namespace
+
+Type PanelShamoCounter::Describe() {
+  using P = PanelShamoCounter;
+  return Described<P>(
+      "PanelShamoCounter",
+      {Field("shamoIcon", &P::shamoIcon), Field("counter", &P::counter),
+       Field("watchDoubleShamoAdButton", &P::watchDoubleShamoAdButton), Field("getShamosButton", &P::getShamosButton),
+       Field("txtClaim", &P::txtClaim), Field("multiplierArea", &P::multiplierArea),
+       Field("backgroundPanel", &P::backgroundPanel), Field("pnlMiniGame", &P::pnlMiniGame),
+       Field("multiplier", &P::multiplier), Field("sliderMiniGame", &P::sliderMiniGame),
+       Field("txtGetDoubleReward", &P::txtGetDoubleReward), Field("txtErrorMessage", &P::txtErrorMessage)},
+      {Operation("ShowAd", &P::ShowAd), Operation("OnClickClaimButton", &P::OnClickClaimButton)});
+}
+
+void PanelShamoCounter::BecameEnabled() {
+  The<DialogManager>().AddDialog(*node);
+}
+
+void PanelShamoCounter::BecameDisabled() {
+  The<DialogManager>().RemoveDialog(*node);
+  The<DialogManager>().ShowActivityGuideDialog();
+}
+
+void PanelShamoCounter::Destroyed() {
+  The<AdsRequestHelper>().getRewardedAdapter(0).RemoveCallback(*this);
+}
+
+void PanelShamoCounter::Init(Button* map) {
+  mapButton = map;
+  ShowVideoAdArea(false);
+  multiplierArea->SetActive(false);
+  ShamoManager& village = The<ShamoManager>();
+  shamoAmount = village.GetTotalShamoDuringGame();
+  bonus = village.GetFinalShamoWithMutiplier();
+  if (bonus > 0) Earn(bonus);
+  multiplierArea->Parent()->SetActive(bonus > 0);
+  tween = node->Get<TWEEN>();
+  if (!tween) tween = node->Add<TWEEN>();
+  multiplier->SetText(Texts::Format("txt_VillageBonus", int32_t(village.Amplifier())));
+  txtClaim->SetText(Texts::Format("btn_TakeShamo", shamoAmount + bonus));
+  counter->SetText(std::to_string(shamoAmount));
+  Run(ShowOnlyAddition());
+}
+
+Routine PanelShamoCounter::ShowOnlyAddition() {
+  constexpr int32_t enoughForVideo = 30;
+  if (bonus > 0) {
+    co_await Seconds(.5);
+    counter->SetText(std::to_string(shamoAmount) + "+" + std::to_string(bonus));
+    co_await Seconds(.2);
+    multiplierArea->SetActive(true);
+  }
+  if (shamoAmount > enoughForVideo && The<Connection>().Online()) {
+    ShowAdProposalAfterMultiplier();
+    co_return;
+  }
+  co_await Seconds(1);
+  MoveIconToMapButton();
+}
+
+void PanelShamoCounter::ShowVideoAdArea(bool show) {
+  watchDoubleShamoAdButton->node->SetActive(show);
+  getShamosButton->node->SetActive(show);
+  pnlMiniGame->SetActive(show);
+}
+
+void PanelShamoCounter::ShowAdProposalAfterMultiplier() {
+  ShowVideoAdArea(true);
+  ToggleAdError(false);
+  StartMiniGameAnimation();
+}
+
+void PanelShamoCounter::StartMiniGameAnimation() {
+  constexpr float seconds = .7f;
+  auto slide = [this](float value) {
+    sliderMiniGame->value = value;
+    miniGameBonus = convertSliderToMultiplierValue(value);
+    txtGetDoubleReward->SetText(Texts::Format("btn_GetTimes", miniGameBonus));
+  };
+  The<Tweens>().ValueTo(*sliderMiniGame, 0, 1, seconds, slide).Eased(ease::InOutQuad).BackAndForth().Named(miniGame);
+}
+
+int32_t PanelShamoCounter::StopMiniGameAnimation() {
+  The<Tweens>().CancelByName(miniGame);
+  return miniGameBonus;
+}
+
+int32_t PanelShamoCounter::convertSliderToMultiplierValue(float value) {
+  struct Band {
+    float upTo;
+    int32_t factor;
+  };
+  static constexpr Band bands[] = {{.116f, 2}, {.274f, 3}, {.42f, 4}, {.58f, 5}, {.725f, 4}, {.882f, 3}, {1, 2}};
+  if (value < 0) return 0;
+  for (const Band& band : bands) {
+    if (value <= band.upTo) return band.factor;
+  }
+  return 0;
+}
+
+void PanelShamoCounter::ShowAd() {
+  StopMiniGameAnimation();
+  AdAdapter& videos = The<AdsRequestHelper>().getRewardedAdapter(0);
+  ToggleAdError(!videos.isLoaded());
+  if (videos.isLoaded()) videos.Show(*this);
+}
+
+void PanelShamoCounter::ToggleAdError(bool isError) {
+  txtErrorMessage->node->SetActive(isError);
+  txtGetDoubleReward->node->SetActive(!isError);
+}
+
+void PanelShamoCounter::ActWithAdResult(bool useAdMultiplier) {
+  if (flag || leaving) return;
+  if (!useAdMultiplier) return MoveIconToMapButton();
+  flag = true;
+  int32_t gross = shamoAmount + bonus;
+  int32_t addition = gross * (miniGameBonus < 2 ? 1 : miniGameBonus - 1);
+  Earn(addition);
+  shamoIcon->node->place.scale = {.5f, .5f};
+  The<Tweens>().ScaleTo(*shamoIcon->node, {1, 1}, .5f).Delayed(.7f).Eased(ease::OutBack).OnStart([] {
+    The<SoundTrigger>().PlayQuestFTUE_Opening();
+  });
+  CountTo(gross + addition);
+}
+
+void PanelShamoCounter::CountTo(int32_t amount) {
+  constexpr float seconds = .6f, pause = 1.7f;
+  The<SoundTrigger>().PlayCountReward();
+  auto write = [this](Vec3 v) { counter->SetText(std::to_string(int32_t(v.x))); };
+  tween->Initialize("shamo increasing", float(shamoAmount), float(amount), seconds, write, Pattern::powerIn, false,
+                    false, 1, [this] { After(pause, [this] { MoveIconToMapButton(); }); });
+}
+
+void PanelShamoCounter::OnClickClaimButton() {
+  if (!flag) MoveIconToMapButton();
+}
+
+void PanelShamoCounter::MoveIconToMapButton() {
+  if (std::exchange(leaving, true)) return;
+  StopMiniGameAnimation();
+  The<SoundTrigger>().PlayRewardScaleUp();
+  shamoIcon->SetEnabled(false);
+  backgroundPanel->SetActive(false);
+  The<Templates>().Make("Results/FlyingShamo", *node, [this](Node& flying) {
+    auto* mover = flying.Get<ShamoIconMover>();
+    mover->panel = node;
+    if (mapButton) mover->destination = mapButton->node->Get<HitReciever>();
+    flying.SetWorldPosition(shamoIcon->node->WorldPosition());
+  });
+  if (mapButton) The<Templates>().Make("Prefabs/EffectGameOverMapSmokeMessage", *mapButton->node);
+}
+
+}  // namespace tumbro

@@ -1,0 +1,61 @@
+// The shamo that a game has earned for the village, with the village's bonus. A video may multiply it; then it flies to the
+// map button.
+#pragma once
+#include <cstdint>
+#include <string_view>
+
+#include "platform/paint/Image.h"
+#include "platform/paint/Label.h"
+#include "platform/widgets/Button.h"
+#include "platform/widgets/Slider.h"
+#include "seams/AdsRequestHelper.h"
+#include "toolkit/motion/TWEEN.h"
+
+namespace tumbro {
+
+class PanelShamoCounter final : public Component, private AdsCallback {
+ public:
+  static Type Describe();
+
+  Ref<Button> mapButton;
+  Ref<Image> shamoIcon;
+  Ref<Label> counter;
+  Ref<Button> watchDoubleShamoAdButton, getShamosButton;
+  Ref<Label> txtClaim;
+  Ref<Node> multiplierArea, backgroundPanel, pnlMiniGame;
+  Ref<Label> multiplier;
+  Ref<Slider> sliderMiniGame;
+  Ref<Label> txtGetDoubleReward, txtErrorMessage;
+
+  void Init(Button* map);
+
+  static int32_t convertSliderToMultiplierValue(float);
+  int32_t StopMiniGameAnimation();  // gives the factor it stands at
+  void ShowAd();
+  void ActWithAdResult(bool useAdMultiplier);
+  void ToggleAdError(bool isError);
+  void OnClickClaimButton();
+
+  void BecameEnabled() override;
+  void BecameDisabled() override;
+  void Destroyed() override;
+
+ private:
+  void onReward(AdAdapter&, const std::string&) override { ActWithAdResult(true); }
+
+  Routine ShowOnlyAddition();
+  void ShowVideoAdArea(bool show);
+  void ShowAdProposalAfterMultiplier();
+  void StartMiniGameAnimation();
+  void CountTo(int32_t amount);
+  void MoveIconToMapButton();
+
+  Ref<TWEEN> tween;
+  int32_t shamoAmount = 0;  // earned
+  int32_t bonus = 0;        // the village's, on top
+  int32_t miniGameBonus = 1;
+  bool flag = false;     // the video has paid
+  bool leaving = false;  // the icon flies
+};
+
+}  // namespace tumbro

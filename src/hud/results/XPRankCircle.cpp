@@ -1,0 +1,115 @@
+#include "hud/results/XPRankCircle.h"
+
+#include <algorithm>
+
+#include "hud/results/DialogChestBox.h"
+#include "hud/results/DialogXPRank.h"
+#include "hud/results/PanelShamoCounter.h"
+#include "platform/files/Texts.h"
+#include "platform/motion/Tweens.h"
+#include "platform/scene/Services.h"
+#include "seams/GUIEventListener.h"
+#include "seams/RankUtility.h"
+#include "toolkit/dialogs/BackButtonAction.h"
+#include "toolkit/dialogs/UILoader.h"
+#include "toolkit/dialogs/UIPrefabs.h"
+
+namespace tumbro {
+namespace {
+
+constexpr int32_t winterRank = 15;
+
+void BackGoesHome() {
+  BackButtonAction::SingleInstance().SetOverrideAction([] { The<GUIEventListener>().GoHome(); });
+}
+
+}  // namespace
+
+Type XPRankCircle::Describe() {
+  using C = XPRankCircle;
+  return Described<C>("XPRankCircle",
+                      {Field("rankCircleMask", &C::rankCircleMask), Field("txtCurrentRank", &C::txtCurrentRank),
+                       Field("txtXpEarned", &C::txtXpEarned), Field("mapButton", &C::mapButton)},
+                      {Operation("ShowRankInformation", &C::ShowRankInformation)});
+}
+
+void XPRankCircle::InitiateHome(int32_t fromXpValue, int32_t toXPValue, int32_t rank, bool animate) {
+  constexpr float seconds = 1.5f;
+  auto share = [rank](int32_t xp) { return std::min(1.f, The<RankUtility>().CalculateXpPercentInCurrentRank(rank, xp)); };
+  txtCurrentRank->SetText(std::to_string(rank));
+  rankCircleMask->fill = share(animate ? fromXpValue : toXPValue);
+  if (animate) The<Tweens>().To(*rankCircleMask, rankCircleMask->fill, share(toXPValue), seconds).Eased(ease::OutExpo);
+}
+
+void XPRankCircle::Initiate(int32_t fromXpValue, int32_t toXPValue, int32_t rank, int32_t xpIncrement, bool animate,
+                            Button* map) {
+  mapButton = map;
+  InitiateHome(fromXpValue, toXPValue, rank, animate);
+  if (txtXpEarned) txtXpEarned->SetText(Texts::Format("txt_GainedXP", xpIncrement));
+}
+
+void XPRankCircle::ShowRankAnim(int32_t oldRank, int32_t oldXP, int32_t newRank, int32_t newXP, int32_t increment) {
+  BackButtonAction::SingleInstance().DeleteOverrideAction();
+  bool risen = newRank != oldRank;
+  Node* made = UILoader::Instance().LoadUI(UIPrefabs::panelRankCircleStandalone);
+  auto* dialog = made ? made->Get<DialogXPRank>() : nullptr;
+  if (!dialog) return GoOn(risen);
+  dialog->SetOnHideCompleteAction([circle = Ref(this), risen] {
+    if (circle) circle->GoOn(risen);
+  });
+  dialog->init(oldRank, oldXP, newRank, newXP, increment);
+}
+
+void XPRankCircle::GoOn(bool newRank) {
+  constexpr float pause = .1f;
+  BackGoesHome();
+  if (newRank) return OpenChest();
+  After(pause, [this] {
+    BackGoesHome();  // the rank dialog took the key with it
+    OpenShamoCounter();
+  });
+}
+
+void XPRankCircle::OpenShamoCounter() {
+  Node* made = UILoader::Instance().LoadUI(UIPrefabs::panelShamoCounter);
+  if (auto* counter = made ? made->Get<PanelShamoCounter>() : nullptr) counter->Init(mapButton.Get());
+}
+
+void XPRankCircle::OpenChest() {
+  Node* made = UILoader::Instance().LoadUI(UIPrefabs::panelChestBox);
+  auto* chest = made ? made->Get<DialogChestBox>() : nullptr;
+  if (!chest) return OpenShamoCounter();
+  chest->init(std::exchange(congratulationType, {}), unlockRank, giftedDiamond);
+  chest->AddOnHideCompleteAction([circle = Ref(this)] {
+    if (circle) circle->OpenShamoCounter();
+  });
+}
+
+void XPRankCircle::ShowRankInformation() {
+  UILoader::Instance().PushDialog(UIPrefabs::panelRankInfo);
+}
+
+void XPRankCircle::Queue(Congratulation kind, int32_t rank) {
+  congratulationType.push_back(kind);
+  unlockRank = rank;
+}
+
+void XPRankCircle::ShowRankUpAndMask(int32_t rank) {
+  Queue(Congratulation::Mask, rank);
+  if (rank == winterRank) AnnounceWinter();
+}
+
+void XPRankCircle::ShowRankUpAndDiamondGift(int32_t rank, int32_t gems) {
+  Queue(Congratulation::GemGift, rank);
+  giftedDiamond = gems;
+  if (rank == winterRank) AnnounceWinter();
+}
+
+void XPRankCircle::AnnounceWinter() {
+  if (std::find(congratulationType.begin(), congratulationType.end(), Congratulation::Winter) ==
+      congratulationType.end()) {
+    congratulationType.push_back(Congratulation::Winter);
+  }
+}
+
+}  // namespace tumbro

@@ -1,0 +1,47 @@
+// The shaman's rank in a ring that fills with experience. After a game it leads from the rank dialog over the chest of a
+// new rank to the shamo counter.
+#pragma once
+#include <cstdint>
+#include <deque>
+
+#include "hud/results/Congratulation.h"
+#include "platform/paint/Image.h"
+#include "platform/paint/Label.h"
+#include "platform/widgets/Button.h"
+
+namespace tumbro {
+
+class XPRankCircle final : public Component {
+ public:
+  static Type Describe();
+
+  Ref<Image> rankCircleMask;
+  Ref<Label> txtCurrentRank;
+  Ref<Label> txtXpEarned;
+  Ref<Button> mapButton;
+
+  std::deque<Congratulation> congratulationType;
+  int32_t unlockRank = 0;
+  int32_t giftedDiamond = 0;
+
+  void InitiateHome(int32_t fromXpValue, int32_t toXPValue, int32_t rank, bool animate);
+  void Initiate(int32_t fromXpValue, int32_t toXPValue, int32_t rank, int32_t xpIncrement, bool animate, Button* map);
+
+  void ShowRankAnim(int32_t oldRank, int32_t oldXP, int32_t newRank, int32_t newXP, int32_t increment);
+  void ShowRankInformation();
+
+  void ShowRankUpAndCollector(int32_t rank) { Queue(Congratulation::Collector, rank); }
+  void ShowRankUpAndSmasher(int32_t rank) { Queue(Congratulation::Smasher, rank); }
+  void ShowRankUpAndShaman(int32_t rank) { Queue(Congratulation::Shaman, rank); }
+  void ShowRankUpAndMask(int32_t rank);
+  void ShowRankUpAndDiamondGift(int32_t rank, int32_t gems);
+  void AnnounceWinter();  // once
+
+ private:
+  void Queue(Congratulation, int32_t rank);
+  void GoOn(bool newRank);
+  void OpenChest();
+  void OpenShamoCounter();
+};
+
+}  // namespace tumbro

@@ -1,0 +1,34 @@
+#include "persistence/AccountDeletion.h"
+
+#include "persistence/IOManager.h"
+#include "persistence/RunningGame.h"
+#include "persistence/servers/SyncManager.h"
+#include "platform/base/Log.h"
+#include "platform/files/Preferences.h"
+#include "platform/scene/Services.h"
+#include "seams/Announcer.h"
+#include "seams/TribedataSaver.h"
+
+namespace tumbro {
+
+bool DeleteAccount() {
+  PlayerRecords& records = The<PlayerRecords>();
+  IOManager& files = The<IOManager>();
+  int32_t saveCount = records.userPref.saveCount;
+  LogInfo("### Delete Account saveCount : " + std::to_string(saveCount));
+  if (!files.DeleteAccount_Triggered()) {
+    The<Preferences>().SetText("DeleteAccount", "true");  // the settings go on offering it
+    return false;
+  }
+  files.LoadPlayerRecords();               // there are none: it makes new ones
+  records.savedGameInProgress.reset();
+  records.userPref.saveCount = saveCount;  // the server has seen so many
+  The<Announcer>().Destroy();
+  The<TribedataSaver>().LoadData(records.tribe, false);
+  files.SaveUserPref(records.userPref, false);
+  The<RunningGame>().TakeNewRecords();
+  The<SyncManager>().OnDataDelete(true, true);
+  return true;
+}
+
+}  // namespace tumbro

@@ -1,0 +1,44 @@
+// The player's gems. Everything that gives or takes some goes through here and says why. Whoever sells looks at the
+// balance first: the wallet doesn't.
+#pragma once
+#include <array>
+#include <cstdint>
+
+#include "platform/scene/Describe.h"
+
+namespace tumbro {
+
+enum class GemEarnedSources : int32_t {
+  WelcomeGift = 0,
+  BonusBlock = 1,
+  PresentBlock = 2,
+  DailyReward = 3,
+  RewardedAdWatched = 4,
+  RankUpReward = 5,
+  TribeReward = 6,
+  Purchase = 7,  // nothing gives it
+  OfflineReward = 8,
+  SeasonReward = 9,
+  MailReward = 10,
+  ShamanTreasure = 11,
+  ThemedOffer = 12,
+  CardCollection = 13,
+};
+inline auto Names(GemEarnedSources*) {
+  return std::array{"WelcomeGift",  "BonusBlock",     "PresentBlock", "DailyReward",   "RewardedAdWatched",
+                    "RankUpReward", "TribeReward",    "Purchase",     "OfflineReward", "SeasonReward",
+                    "MailReward",   "ShamanTreasure", "ThemedOffer",  "CardCollection"};
+}
+
+enum class GemSinkSources : int32_t { Mask, Booster, Revival, Energy, Plus5Step };
+inline auto Names(GemSinkSources*) {
+  return std::array{"Mask", "Booster", "Revival", "Energy", "Plus5Step"};
+}
+
+class FinancialHelper {
+ public:
+  void UsePlayerGems(int32_t amount, GemSinkSources);
+  void AddPlayerGems_NoPurchase(int32_t amount, GemEarnedSources);
+};
+
+}  // namespace tumbro

@@ -1,0 +1,306 @@
+#include "persistence/IOManager.h"
+
+#include <functional>
+#include <stdexcept>
+
+#include "persistence/FileNames.h"
+#include "persistence/RunningGame.h"
+#include "persistence/SaveFile.h"
+#include "persistence/records/BoosterStatic.h"
+#include "persistence/servers/SyncManager.h"
+#include "platform/base/Log.h"
+#include "platform/base/Random.h"
+#include "platform/files/Preferences.h"
+#include "platform/scene/Services.h"
+#include "seams/CardSystemManager.h"
+#include "seams/DORevora.h"
+#include "seams/GameAnalytics.h"
+
+namespace tumbro {
+namespace {
+
+using namespace Constants::FileNames;
+
+void ReportError(const std::string& text) {
+  The<GameAnalytics>().NewErrorEvent(GameAnalytics::Severity::Error, text);
+}
+
+// Runs a step that may fail, and gives what went wrong.
+template <class F>
+std::string Try(F&& step) {
+  try {
+    step();
+    return {};
+  } catch (const std::exception& error) {
+    return *error.what() ? error.what() : "unknown error";
+  }
+}
+
+void ReportFailedSave(const std::string& error, const std::string& logText, const std::string& reportText) {
+  if (error.empty()) return;
+  LogError(logText + error);
+  ReportError(reportText + error);
+}
+
+struct RecoveryTexts {
+  const char *damagedReport, *damagedLog;
+  const char *backupFound, *restored, *restoredReport;
+  const char *lostLog, *lostReport;
+};
+
+constexpr RecoveryTexts userPrefTexts = {
+    "UserPref Deserialize ERROR!! Trying to recover from fallback file \n",
+    "Error occured on userPref Deserialize. Fallback to backup file... \n",
+    "Backup file found. Trying to restore from backup",
+    "Deserialize from backup file succesfull",
+    "UserPref succesfully restored from backup file. \n",
+    "Userpref Backup faied. Backup deserialize failed if found. ex:",
+    "UserPref restore from backup failed. Deleting and recreating with a fresh start. Exception : \n"};
+constexpr RecoveryTexts tribeTexts = {
+    "Tribe data Deserialize ERROR!! Trying to recover from fallback file \n",
+    "Error occured on Tribe data Deserialize. Fallback to backup file... \n",
+    "Backup file of tribe data is found. Trying to restore from backup",
+    "Deserialize from  data tribe backup file succesfull",
+    "tribe data succesfully restored from backup file. \n",
+    "Tribe data Backup faied. Backup deserialize failed if found. ex:",
+    "Tribe Data restore from backup failed. Deleting and recreating with a fresh start. Exception : \n"};
+
+enum class Recovery { Read, NoBackup, Lost };
+
+// Leaves the main file deleted when both it and its backup are lost.
+template <class T>
+Recovery ReadOrRecover(const SaveFile& file, const SaveFile& backup, const RecoveryTexts& texts, T& record) {
+  std::string damage = Try([&] { record = file.Read<T>(); });
+  if (damage.empty()) return Recovery::Read;
+  ReportError(texts.damagedReport + damage);
+  LogError(texts.damagedLog + damage);
+  if (!backup.Exists()) return Recovery::NoBackup;
+
+  LogInfo(texts.backupFound);
+  LogInfo("Trying to deserialize from backup file");
+  std::string error = Try([&] { record = backup.Read<T>(); });
+  if (error.empty()) {
+    error = Try([&] { backup.CopyTo(file); });
+    if (!error.empty()) LogError(error);  // the next save writes it
+    LogInfo(texts.restored);
+    ReportError(texts.restoredReport + damage);
+    return Recovery::Read;
+  }
+  LogError(texts.lostLog + error);
+  ReportError(texts.lostReport + damage);
+  Try([&] { file.Delete(); });
+  return Recovery::Lost;
+}
+
+// For records that can be earned again: without a backup, a damaged file goes.
+template <class T>
+std::optional<T> ReadOrDelete(const SaveFile& file) {
+  if (!file.Exists()) return {};
+  std::optional<T> record;
+  std::string error = Try([&] { record = file.Read<T>(); });
+  if (error.empty()) return record;
+  LogError(error);
+  Try([&] { file.Delete(); });
+  return {};
+}
+
+UserPref FreshUserPref() {
+  UserPref fresh;
+  fresh.levelToLoad = 1;
+  return fresh;
+}
+
+}  // namespace
+
+void IOManager::LoadPlayerRecords() {
+  PlayerRecords& records = The<PlayerRecords>();
+  if (std::optional<UserPref> userPref = GetUserPref()) {
+    records.userPref = *userPref;
+  } else {
+    records.userPref = FreshUserPref();
+    records.userPref.saveDataId = The<Random>().Guid();
+    SaveUserPref(records.userPref, false);
+  }
+  if (std::optional<GameBoosters> boosters = GetGameBooster(); boosters && !boosters->boosterList.empty()) {
+    records.gameBoosters = *boosters;
+  } else {
+    records.gameBoosters = GameBoosters::OfNewPlayer();
+    RefreshGameBoosterStaticData(records.gameBoosters);
+    SaveGameBooster(records.gameBoosters, false);
+  }
+  records.cards = GetCardCollectionPlayerData().value_or(CardCollectionPlayerData{});
+  if (records.cards.playerCardCollections.empty()) The<CardSystemManager>().InitCardSystemPlayerData(records.cards);
+  records.tribe = GetTribeData();
+}
+
+void IOManager::SaveUserPref(const UserPref& userPref, bool important) {
+  The<SyncManager>().OnDataSave(important);
+  std::string error = Try([&] { SaveFile(UserPrefFile).Write(userPref, SaveFile(UserPrefBackupFile)); });
+  ReportFailedSave(error, "Error in SaveUserPref ex: ", "UserPref Save Serialize ERROR!! ex: ");
+  The<DORevora>().UpdateUserData();
+}
+
+void IOManager::SaveTribeData(const TribePref& tribeData, bool important, bool sync) {
+  if (sync) The<SyncManager>().OnDataSave(important);
+  std::string error = Try([&] { SaveFile(DataTribeFile).Write(tribeData, SaveFile(DataTribeBackupFile)); });
+  ReportFailedSave(error, "", "Data Tribe Save Serialize ERROR!! ex: ");
+}
+
+void IOManager::SaveGameBooster(const GameBoosters& gameBooster, bool important) {
+  The<SyncManager>().OnDataSave(important);
+  std::string error = Try([&] { SaveFile(BoosterFile).Write(gameBooster); });
+  ReportFailedSave(error, "Error in SaveGameBooster ex: ", "GameBoosters Save Serialize ERROR!! ex: ");
+  The<DORevora>().UpdateUserData();
+}
+
+void IOManager::SaveCardCollectionPlayerData(const CardCollectionPlayerData& cards) {
+  The<SyncManager>().OnDataSave(true);
+  std::string error = Try([&] { SaveFile(CardCollectionPlayerDataFile).Write(cards); });
+  ReportFailedSave(error, "Error in SaveCardCollectionPlayerData ex: ", "Card Data Save Serialize ERROR!! ex: ");
+  The<DORevora>().UpdateUserData();
+}
+
+std::optional<UserPref> IOManager::GetUserPref() {
+  SaveFile file(UserPrefFile);
+  if (!file.Exists()) {
+    LogInfo("UserPref File not found..");
+    return {};
+  }
+  UserPref record;
+  switch (ReadOrRecover(file, SaveFile(UserPrefBackupFile), userPrefTexts, record)) {
+    case Recovery::Read:
+      return record;
+    case Recovery::NoBackup:
+      return {};
+    case Recovery::Lost:
+      break;
+  }
+  UserPref& current = The<PlayerRecords>().userPref = FreshUserPref();
+  SaveUserPref(current, false);
+  return current;
+}
+
+TribePref IOManager::GetTribeData() {
+  SaveFile file(DataTribeFile);
+  TribePref record;
+  bool missing = !file.Exists();
+  if (!missing && ReadOrRecover(file, SaveFile(DataTribeBackupFile), tribeTexts, record) == Recovery::Read) {
+    return record;
+  }
+  record = {};
+  SaveTribeData(record, false, true);
+  if (missing) LogInfo("tribe data File not found..");
+  return record;
+}
+
+void IOManager::ClearAllTribeData() {
+  for (const char* name : {DataTribeFile, DataTribeBackupFile}) {
+    std::string error = Try([&] { SaveFile(name).Delete(); });
+    if (!error.empty()) LogError(error);
+  }
+}
+
+std::optional<GameBoosters> IOManager::GetGameBooster() {
+  std::optional<GameBoosters> boosters = ReadOrDelete<GameBoosters>(SaveFile(BoosterFile));
+  if (!boosters) return {};
+  boosters->AddMissing();
+  RefreshGameBoosterStaticData(*boosters);
+  return boosters;
+}
+
+void IOManager::RefreshGameBoosterStaticData(GameBoosters& gameBoosters) {
+  BoosterStatic table;
+  std::string error = Try([&] { table = GetBoosterStatic(); });
+  if (!error.empty()) LogError("RefreshGameBoosterStaticData read error ex: \n" + error);
+  for (Booster& booster : gameBoosters.boosterList) {
+    const BoosterStaticItem* item = table.Find(booster.boosterName);
+    if (!item) continue;
+    booster.refreshCost = item->refreshCost;
+    booster.refreshSeconds = item->refreshSeconds;
+  }
+}
+
+std::optional<CardCollectionPlayerData> IOManager::GetCardCollectionPlayerData() {
+  return ReadOrDelete<CardCollectionPlayerData>(SaveFile(CardCollectionPlayerDataFile));
+}
+
+bool IOManager::SaveGameProgress() {
+  std::optional<GameInProgress> game = The<RunningGame>().Snapshot();
+  if (!game) return false;
+  bool saved = SaveGameProgress(*game);
+  UpdateHighScore();
+  return saved;
+}
+
+bool IOManager::SaveGameProgress(const GameInProgress& game) {
+  The<RunningGame>().NoteSaved(game.brickIdCounter);
+  std::string error = Try([&] { SaveFile(GameInProgressFile).Write(game); });
+  if (!error.empty()) LogError(error);
+  return error.empty();
+}
+
+std::optional<GameInProgress> IOManager::LoadGameInProgress() {
+  SaveFile file(GameInProgressFile);
+  if (!file.Exists()) return {};
+  std::optional<GameInProgress> game;
+  std::string error = Try([&] { game = file.Read<GameInProgress>(); });
+  if (error.empty()) error = game->FindFault();
+  if (error.empty()) return game;
+  LogError(" Excepion in reading gamedata:    " + error);
+  return {};
+}
+
+void IOManager::ResetGameInProgress() {
+  std::string error = Try([&] { SaveFile(GameInProgressFile).Delete(); });
+  if (!error.empty()) LogError(error);
+  std::string shamo = The<RunningGame>().TakeShamoCacheAmount();
+  if (shamo.empty()) return;
+  UserPref& userPref = The<PlayerRecords>().userPref;
+  userPref.shamoAmountStorage = shamo;
+  SaveUserPref(userPref, false);
+}
+
+bool IOManager::isThereGameInProgressFile() const {
+  return SaveFile(GameInProgressFile).Exists();
+}
+
+void IOManager::UpdateHighScore() {
+  using namespace Constants::PlayerPrefKey;
+  const UserPref& userPref = The<PlayerRecords>().userPref;
+  bool winter = userPref.currentActiveTheme == "winter";
+  int32_t score = The<RunningGame>().CurrentScore();
+  if (score <= (winter ? userPref.userHighScore_Winter : userPref.userHighScore)) return;
+  Preferences& preferences = The<Preferences>();
+  preferences.SetInt(winter ? TempHighScore_Winter : TempHighScore_Classic, score);
+  preferences.Save();
+}
+
+bool IOManager::DeleteAccount_Triggered() {
+  LogInfo("### Account Termination started..");
+  bool whole = true;
+  auto step = [&](const char* done, const std::function<void()>& wipe) {
+    std::string error = Try(wipe);
+    whole &= error.empty();
+    if (error.empty()) return LogInfo(done);
+    LogError(error);
+    LogError("Exception in file deleting");
+  };
+  auto wipeFile = [&](const char* done, const char* name) { step(done, [&] { SaveFile(name).Delete(); }); };
+
+  ResetGameInProgress();
+  The<FileSaver>().Wait();  // or it would bring backups back
+  wipeFile("### Game In Progress Deleted", GameInProgressFile);
+  step("### Local Data Cleared", [] {
+    The<Preferences>().DeleteAll();
+    if (!The<Preferences>().Save()) throw std::runtime_error("the preferences stay");
+  });
+  wipeFile("### Tribe Data Backup Deleted", DataTribeBackupFile);
+  wipeFile("### Tribe Data Deleted", DataTribeFile);
+  wipeFile("### Booster Data Deleted", BoosterFile);
+  wipeFile("### Card Data Deleted", CardCollectionPlayerDataFile);
+  wipeFile("### UserPref Backup Data Deleted", UserPrefBackupFile);
+  wipeFile("### UserPref Data Deleted", UserPrefFile);
+  return whole;
+}
+
+}  // namespace tumbro

@@ -1,0 +1,44 @@
+// Keeps the player's records on this device. Every save is written at once and whole; what can't be read comes back
+// from its backup, or starts afresh. The cloud hears of a save before it is written, so that the file knows its number.
+#pragma once
+#include <optional>
+
+#include "persistence/PlayerRecords.h"
+
+namespace tumbro {
+
+class IOManager {
+ public:
+  // Fills `PlayerRecords` at the start of the game. A new player gets new records.
+  void LoadPlayerRecords();
+
+  // A failed save is reported and the game goes on. `important`: the cloud should have it soon.
+  void SaveUserPref(const UserPref&, bool important);
+  void SaveTribeData(const TribePref&, bool important, bool sync);
+  void SaveGameBooster(const GameBoosters&, bool important);
+  void SaveCardCollectionPlayerData(const CardCollectionPlayerData&);
+
+  // Nothing when there is no such file, or none that can be read.
+  std::optional<UserPref> GetUserPref();
+  std::optional<GameBoosters> GetGameBooster();
+  std::optional<CardCollectionPlayerData> GetCardCollectionPlayerData();
+  TribePref GetTribeData();
+  void ClearAllTribeData();
+
+  // Takes prices and waiting times from the table "BoosterStaticData", if it can be read.
+  void RefreshGameBoosterStaticData(GameBoosters&);
+
+  // The running game. False when it isn't saved.
+  bool SaveGameProgress();
+  bool SaveGameProgress(const GameInProgress&);
+  std::optional<GameInProgress> LoadGameInProgress();
+  void ResetGameInProgress();
+  bool isThereGameInProgressFile() const;
+  // Keeps a beaten high score safe while its game still runs.
+  void UpdateHighScore();
+
+  // Wipes all that this device knows of the player, save files and preferences. False when something stayed.
+  bool DeleteAccount_Triggered();
+};
+
+}  // namespace tumbro

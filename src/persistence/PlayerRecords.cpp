@@ -1,0 +1,23 @@
+#include "persistence/PlayerRecords.h"
+
+#include "platform/scene/Services.h"
+
+namespace tumbro {
+
+void PlayerRecords::Init() {
+  auto& services = Services::Current();
+  services.Name(userPref);
+  services.Name(gameBoosters);
+  services.Name(cards);
+  services.Name(tribe);
+}
+
+Type PlayerRecords::Describe() {
+  return Described<PlayerRecords>(
+      "PlayerRecords",
+      {Field("UserPref", &PlayerRecords::userPref), Field("GameBoosters", &PlayerRecords::gameBoosters),
+       Field("Cards", &PlayerRecords::cards), Field("Tribe", &PlayerRecords::tribe),
+       Field("SavedGameInProgress", &PlayerRecords::savedGameInProgress)});
+}
+
+}  // namespace tumbro

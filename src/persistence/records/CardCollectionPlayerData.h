@@ -1,0 +1,37 @@
+// The cards a player owns.
+#pragma once
+#include <cstdint>
+#include <vector>
+
+#include "platform/scene/Describe.h"
+
+namespace tumbro {
+
+struct PlayerCardData {
+  int32_t cardId = 0;
+  bool isNew = false;  // not yet looked at
+  int32_t count = 0;   // how often it was earned
+
+  static Type Describe();
+};
+
+struct PlayerCardCollectionData {
+  int32_t collectionId = 0;
+  std::vector<PlayerCardData> openedCards;  // in the order they came
+  bool isRewardFulfilled = false;
+
+  static Type Describe();
+};
+
+struct CardCollectionPlayerData {
+  int32_t wildCardTokenCount = 0;
+  int32_t wildCardTokenCountSinceLastUIOpen = 0;
+  int32_t wildCardCount = 0;
+  int32_t cumulativeWildCardCount = 0;                          // 0: the wild cards' tutorial hasn't run yet
+  std::vector<PlayerCardCollectionData> playerCardCollections;  // the unlocked ones
+  bool playerEarnedCardFTUE = false;                            // the first card's tutorial is due
+
+  static Type Describe();
+};
+
+}  // namespace tumbro

@@ -1,0 +1,73 @@
+#include "persistence/records/UserPref.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdio>
+
+#include "persistence/time/TimeManager.h"
+#include "platform/scene/Services.h"
+
+namespace tumbro {
+namespace {
+
+constexpr double fullRecharge = UserPref::MaxRechargeableEnergy * UserPref::SecondsPerEnergyRecharge;  // seconds
+
+}  // namespace
+
+bool UserPref::AllPuzzleCleared() const {
+  return !puzzleSaveDatas.empty() && std::all_of(puzzleSaveDatas.begin(), puzzleSaveDatas.end(),
+                                                 [](const auto& data) { return data && data->isCompleted; });
+}
+
+DateTime UserPref::CurrentTime() {
+  DateTime trusted = The<TimeManager_>().GetCurrentTime();
+  if (trusted.Year() <= 2020) return DateTime::Now();  // not known yet
+  if (rechargeEnergyStartTime > trusted) rechargeEnergyStartTime = trusted;
+  return trusted;
+}
+
+float UserPref::NumRechargeableEnergy() {
+  if (rechargeEnergyStartTime.IsMinimum()) return MaxRechargeableEnergy;
+  DateTime now = CurrentTime();  // may move the start
+  double energy = Seconds(now - rechargeEnergyStartTime) / SecondsPerEnergyRecharge;
+  return float(std::clamp(energy, 0., double(MaxRechargeableEnergy)));
+}
+
+void UserPref::SetEnergy(float energyNum) {
+  float energy = energyNum + 0.01f;  // so that rounding down loses no unit
+  int whole = energy > 0 ? int(energy) : 0;
+  DateTime full = CurrentTime().AddSeconds(-fullRecharge);
+  numConsumableEnergy = std::max(0, whole - MaxRechargeableEnergy);
+  rechargeEnergyStartTime = whole >= MaxRechargeableEnergy
+                                ? full
+                                : full.AddSeconds((MaxRechargeableEnergy - double(energy)) * SecondsPerEnergyRecharge);
+}
+
+bool UserPref::UseEnergy(const std::function<void()>& OnSuccess, const std::function<void()>& OnNotEnough) {
+  if (numConsumableEnergy > 0) {
+    numConsumableEnergy--;
+  } else if (NumRechargeableEnergy() >= 1) {
+    DateTime full = CurrentTime().AddSeconds(-fullRecharge);  // what came after that was lost
+    rechargeEnergyStartTime = std::max(rechargeEnergyStartTime, full).AddSeconds(SecondsPerEnergyRecharge);
+  } else {
+    if (OnNotEnough) OnNotEnough();
+    return false;
+  }
+  if (OnSuccess) OnSuccess();
+  return true;
+}
+
+std::string UserPref::GetCurrentEnergyNumString() {
+  return std::to_string(int(NumEnergy())) + '/' + std::to_string(MaxRechargeableEnergy);
+}
+
+std::string UserPref::GetRechargeTimerString() {
+  double energy = NumEnergy();
+  if (energy >= MaxRechargeableEnergy) return {};
+  int seconds = int((1 - (energy - std::floor(energy))) * SecondsPerEnergyRecharge);
+  char text[32];
+  std::snprintf(text, sizeof text, "(%02d:%02d)", seconds / 60, seconds % 60);
+  return text;
+}
+
+}  // namespace tumbro

@@ -1,0 +1,52 @@
+#include "persistence/servers/DeploymentSettings.h"
+
+#include <cstdlib>
+
+#include "platform/base/Log.h"
+#include "platform/files/Folders.h"
+#include "platform/files/Records.h"
+#include "platform/scene/Services.h"
+
+namespace tumbro {
+
+void DeploymentSettings::Init() {
+  const char* named = std::getenv("TUMBRO_SETTINGS");
+  std::filesystem::path path = named ? named : The<Folders>().content / "data" / "DeploymentSettings.xml";
+  std::string text;
+  if (auto error = ReadFile(path, text)) {
+    if (named) LogError("can't read " + path.string() + ": " + error.message());
+    return;
+  }
+  try {
+    *this = RecordFromXml<DeploymentSettings>(text, path.string());
+  } catch (const BadRecord& error) {
+    LogError(error.what());
+  }
+}
+
+void DeploymentSettings::UsePublicTime() {
+  // Not a secure address: a device with a wrong clock would refuse the certificate.
+  if (TimeSite.empty()) TimeSite = "http://www.debian.org/";
+  if (TimeServer.empty()) TimeServer = "pool.ntp.org";
+}
+
+Type DeploymentSettings::Describe() {
+  using Settings = DeploymentSettings;
+  return Described<Settings>(
+      "DeploymentSettings",
+      {Field("UserServerPrefix", &Settings::UserServerPrefix),
+       Field("ServerAddressPrefix", &Settings::ServerAddressPrefix), Field("GameRateUrl", &Settings::GameRateUrl),
+       Field("GameRateUrlUnified", &Settings::GameRateUrlUnified),
+       Field("GameRateDeepLinkAndroid", &Settings::GameRateDeepLinkAndroid),
+       Field("FBInviteUrl", &Settings::FBInviteUrl), Field("FBInviteImageUrl", &Settings::FBInviteImageUrl),
+       Field("PrivacyPolicyUrl", &Settings::PrivacyPolicyUrl), Field("TermsOfServiceUrl", &Settings::TermsOfServiceUrl),
+       Field("ContactEmailAddress", &Settings::ContactEmailAddress),
+       Field("SupportEmailTrelm", &Settings::SupportEmailTrelm),
+       Field("LeaderboardGooglePlayID", &Settings::LeaderboardGooglePlayID),
+       Field("AdjustAppToken", &Settings::AdjustAppToken), Field("AdjustAppSecret", &Settings::AdjustAppSecret),
+       Field("AdjustAppInfo1", &Settings::AdjustAppInfo1), Field("AdjustAppInfo2", &Settings::AdjustAppInfo2),
+       Field("AdjustAppInfo3", &Settings::AdjustAppInfo3), Field("AdjustAppInfo4", &Settings::AdjustAppInfo4),
+       Field("TimeSite", &Settings::TimeSite), Field("TimeServer", &Settings::TimeServer)});
+}
+
+}  // namespace tumbro

@@ -1,0 +1,47 @@
+// Accounts, addresses and keys of whoever runs the game, from content/data/DeploymentSettings.xml or the file that the
+// environment variable TUMBRO_SETTINGS names. Without a file they are empty, and the game plays without its servers.
+#pragma once
+#include <cstdint>
+#include <string>
+
+#include "platform/scene/Describe.h"
+
+namespace tumbro {
+
+struct DeploymentSettings {
+  // Servers: secure base addresses, the first with the path "/api", the second without a path.
+  std::string UserServerPrefix;
+  std::string ServerAddressPrefix;
+
+  // Links and addresses shown to players
+  std::string GameRateUrl;              // the game's page in the store
+  std::string GameRateUrlUnified;       // the same, for sharing
+  std::string GameRateDeepLinkAndroid;  // opens the store's own application
+  std::string FBInviteUrl;
+  std::string FBInviteImageUrl;
+  std::string PrivacyPolicyUrl;
+  std::string TermsOfServiceUrl;
+  std::string ContactEmailAddress;
+  std::string SupportEmailTrelm;
+
+  // Outside services
+  std::string LeaderboardGooglePlayID;
+  std::string AdjustAppToken;
+  int64_t AdjustAppSecret = 0;
+  int64_t AdjustAppInfo1 = 0;
+  int64_t AdjustAppInfo2 = 0;
+  int64_t AdjustAppInfo3 = 0;
+  int64_t AdjustAppInfo4 = 0;
+
+  // Who tells the time: any site that dates its answers, any NTP server. Empty: nobody.
+  std::string TimeSite;
+  std::string TimeServer;
+
+  // Takes public ones where there are none. For the game that people play: tests and tools leave strangers alone.
+  void UsePublicTime();
+
+  void Init();
+  static Type Describe();
+};
+
+}  // namespace tumbro

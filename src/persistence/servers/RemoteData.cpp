@@ -1,0 +1,159 @@
+#include "persistence/servers/RemoteData.h"
+
+#include <date/date.h>
+
+#include <nlohmann/json.hpp>
+#include <sstream>
+
+#include "persistence/IOManager.h"
+#include "persistence/servers/DeploymentSettings.h"
+#include "persistence/servers/DeviceIDManager.h"
+#include "persistence/servers/GameServer.h"
+#include "persistence/servers/SyncManager.h"
+#include "persistence/time/TimeManager.h"
+#include "platform/base/Log.h"
+#include "platform/files/Preferences.h"
+#include "platform/files/Records.h"
+#include "platform/files/Texts.h"
+#include "platform/network/Http.h"
+#include "platform/scene/World.h"
+#include "seams/AdsRequestHelper.h"
+#include "seams/DORevora.h"
+#include "seams/TGAnalytics.h"
+#include "seams/TrelmGM.h"
+#include "seams/VersionPanelManager.h"
+
+namespace tumbro {
+namespace {
+
+using Json = nlohmann::ordered_json;
+
+std::string Request() {
+  Device& device = The<Device>();
+  return Json{{"deviceId", DeviceIDManager::GetDeviceID()},
+              {"tarnuDeviceId", device.UniqueId()},
+              {"tgaDeviceId", The<TGAnalytics>().GetDeviceId()},
+              {"tgaDistinctId", The<TGAnalytics>().GetDistinctId()},
+              {"bundle", Device::bundle},
+              {"version", Device::version},
+              {"platform", device.Platform()},
+              {"device", device.Model()},
+              {"os", device.System()},
+              {"lang", DeviceLanguage()},
+              {"timeUtc", DateTime::UtcNow().ToText()}}
+      .dump(-1, ' ', false, Json::error_handler_t::replace);
+}
+
+// The day of the last reminder, "12/31/2026".
+bool RemindedOn(const std::string& stored, const DateTime& today) {
+  std::istringstream in(stored);
+  date::year_month_day day;
+  in >> date::parse("%m/%d/%Y", day);
+  if (in.fail()) return false;
+  return today < DateTime::Of(int(day.year()), unsigned(day.month()), unsigned(day.day())) + std::chrono::days(1);
+}
+
+const char* TrueOrFalse(bool value) { return value ? "True" : "False"; }
+
+template <class T>
+void Take(const std::optional<T>& received, T& kept) {
+  if (!received || *received == kept) return;
+  kept = *received;
+  The<IOManager>().SaveUserPref(The<PlayerRecords>().userPref, false);
+}
+
+}  // namespace
+
+Type ConfigResultData::Describe() {
+  using Data = ConfigResultData;
+  return Described<Data>(
+      "ConfigResultData",
+      {Field("ShiftCoefficient", &Data::shiftCoefficient), Field("EnableDataMigration", &Data::enableDataMigration),
+       Field("timestamp", &Data::timestamp), Field("upgradeType", &Data::upgradeType),
+       Field("upgradeURI", &Data::upgradeURI), Field("deleteAccount", &Data::deleteAccount)});
+}
+
+void RemoteData::Update() {
+  if (!std::exchange(sent, true)) RequestConfig();
+}
+
+void RemoteData::RequestConfig() {
+  const std::string& server = The<DeploymentSettings>().UserServerPrefix;
+  if (server.empty()) return Finish();
+  AskServer(*this, server + "/v1/config/", Request(), [this](const ServerReply& reply) { Answered(reply); });
+}
+
+void RemoteData::Answered(const ServerReply& reply) {
+  std::string error = reply.error;
+  ConfigResultData data;
+  std::string ads;
+  if (error.empty()) {
+    LogInfo("#### config " + reply.text);
+    try {
+      Json result = Json::parse(reply.text);
+      if (result.contains("error") && !result["error"].is_null()) {
+        error = std::to_string(result["error"].at("code").get<int>());
+      } else {
+        if (result.at("data").is_null()) throw BadRecord("it's empty");
+        FromJson(result["data"], ValueOf(data));
+        if (result["data"].contains("AdsConfig")) ads = result["data"]["AdsConfig"].dump();
+      }
+    } catch (const std::exception& bad) {
+      LogWarning(std::string("the configuration can't be read: ") + bad.what());
+      error = "Bad reply";
+    }
+  }
+  The<DORevora>().LogApiCall(DORevora::ApiType::CONFIG, error.empty(), error, reply.seconds);
+  if (error.empty()) {
+    Apply(data);
+    The<AdsRequestHelper>().UpdateAdsConfig(ads == "null" ? "" : ads);
+    SetUniversalTimeFromTumbroServer(data.timestamp.value_or(0));
+    if (data.timestamp) AskForUserId();
+  }
+  Finish();
+}
+
+void RemoteData::Apply(const ConfigResultData& data) {
+  UserPref& userPref = The<PlayerRecords>().userPref;
+  Take(data.shiftCoefficient, userPref.shiftCoefficient);
+  Take(data.enableDataMigration, userPref.dataMigrationEnabled_ForChinese);
+  if (data.deleteAccount) {
+    LogInfo(std::string("#### Remote Data deleteAccount :") + TrueOrFalse(*data.deleteAccount));
+    The<Preferences>().SetText("DeleteAccount", *data.deleteAccount ? "true" : "false");
+    The<Preferences>().Save();
+  }
+  RemindVersionUpdate(data);
+}
+
+void RemoteData::SetUniversalTimeFromTumbroServer(int64_t milliseconds) {
+  Moment time{std::chrono::milliseconds(milliseconds)};
+  The<TimeManager_>().serverTime = milliseconds > 0 ? DateTime::Utc(time) : DateTime();
+}
+
+void RemoteData::RemindVersionUpdate(const ConfigResultData& data) {
+  if (!data.upgradeType) return;
+  bool forced = *data.upgradeType == 1;
+  bool show = forced || *data.upgradeType == 2;
+  LogInfo(std::string("### showUpgradePopup:") + TrueOrFalse(show) + " isForced:" + TrueOrFalse(forced));
+  if (!show) return;
+  if (!forced && RemindedOn(The<Preferences>().GetText("LastForceUpgradeTime"), DateTime::Now())) return;
+  std::string link = data.upgradeURI.value_or("");
+  if (!IsPublicPage(link)) link = The<DeploymentSettings>().GameRateUrl;
+  The<VersionPanelManager>().Init(forced, link, The<WallClock>().Now(), true);
+}
+
+void RemoteData::AskForUserId() {
+  auto retrieved = [](const std::string& userId) {
+    UserPref& userPref = The<PlayerRecords>().userPref;
+    Take(std::optional(userId), userPref.trelmGMUserId);
+  };
+  The<TrelmGM>().RequestUserId(
+      retrieved, [](int code) { LogError("OnUserIdFail error code : " + std::to_string(code)); });
+}
+
+void RemoteData::Finish() {
+  node->world.Destroy(*node);
+  The<SyncManager>().OnRemoteDataReceived();
+}
+
+}  // namespace tumbro

@@ -1,0 +1,75 @@
+#include "persistence/servers/SyncManager.h"
+
+#include "persistence/servers/DeviceIDManager.h"
+#include "persistence/servers/RemoteData.h"
+#include "persistence/servers/SyncRunner.h"
+#include "platform/scene/World.h"
+#include "seams/BattlePassManager.h"
+#include "seams/DORevora.h"
+#include "seams/DailyRewardManager.h"
+#include "seams/TribeManager.h"
+
+namespace tumbro {
+
+void SyncManager::Init() {
+  Node& kept = The<World>().Kept();
+  runner = kept.Add("SyncManager").Add<SyncRunner>();
+  kept.Add("RemoteData").Add<RemoteData>();
+}
+
+void SyncManager::OnDataInit() {
+  dataLoaded = true;
+  Sync(true, false);
+}
+
+void SyncManager::OnDataSave(bool syncNow) {
+  if (!dataLoaded || silent_) return;
+  The<PlayerRecords>().userPref.saveCount++;
+  Sync(syncNow, false);
+}
+
+void SyncManager::OnDataDelete(bool syncNow, bool forceLocalData) {
+  Sync(syncNow, forceLocalData);
+}
+
+void SyncManager::OnFacebookId(const std::string& id) {
+  facebookId = id;
+  Sync(false, false);
+  The<DORevora>().LogPlayerId("Facebook", id);
+}
+
+void SyncManager::OnRemoteDataReceived() {
+  The<Device>().RequestAdvertisingId([](const std::string& id) { The<DORevora>().LogPlayerId("ADID", id); });
+}
+
+void SyncManager::OnReadFromServer() {
+  The<DailyRewardManager>().LoadFromServer = true;
+  The<BattlePassManager>().OnLoadFromServer();
+  The<TribeManager>().OnLoadFromServer = true;
+}
+
+void SyncManager::Sync(bool important, bool forceLocalData) {
+  if (dataLoaded && runner) runner->RunSync(important, forceLocalData);
+}
+
+SyncData SyncManager::Snapshot() const {
+  Device& device = The<Device>();
+  const PlayerRecords& records = The<PlayerRecords>();
+  SyncData data;
+  data.deviceId = DeviceIDManager::GetDeviceID();
+  data.tarnuDeviceId = device.UniqueId();
+  data.bundle = Device::bundle;
+  data.version = Device::version;
+  data.platform = device.Platform();
+  data.device = device.Model();
+  data.os = device.System();
+  data.fbId = facebookId;
+  data.timeUtc = DateTime::UtcNow();
+  data.userPrefs = records.userPref;
+  data.boosters = records.gameBoosters;
+  data.cardData = records.cards;
+  data.tribePrefs = records.tribe;
+  return data;
+}
+
+}  // namespace tumbro

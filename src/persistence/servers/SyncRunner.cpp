@@ -1,0 +1,221 @@
+#include "persistence/servers/SyncRunner.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "persistence/IOManager.h"
+#include "persistence/RunningGame.h"
+#include "persistence/servers/DeploymentSettings.h"
+#include "persistence/servers/DeviceIDManager.h"
+#include "persistence/servers/GameCenterUtil.h"
+#include "persistence/servers/GameServer.h"
+#include "persistence/servers/MigrationManager.h"
+#include "persistence/servers/ServerOrders.h"
+#include "persistence/servers/SyncManager.h"
+#include "platform/base/Log.h"
+#include "platform/files/Preferences.h"
+#include "platform/files/Records.h"
+#include "platform/network/Connection.h"
+#include "platform/network/Http.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/World.h"
+#include "seams/CardSystemManager.h"
+#include "seams/CloudSaveChoice.h"
+#include "seams/DORevora.h"
+#include "seams/SocialPlatform.h"
+#include "seams/TrelmGM.h"
+#include "seams/TribedataSaver.h"
+
+namespace tumbro {
+namespace {
+
+constexpr double spacing = 300;  // seconds between plain syncs
+constexpr const char* forceDue = "syncForced";
+
+void Report(bool success, const std::string& error, float seconds) {
+  The<DORevora>().LogApiCall(DORevora::ApiType::SYNC, success, error, seconds);
+}
+
+bool IsSound(const SyncData& cloud) {
+  if (!cloud.userPrefs) return false;
+  const UserPref& userPref = *cloud.userPrefs;
+  return userPref.shamanRank >= 1 && userPref.levelToLoad >= 0 && userPref.userHighScore >= 0;
+}
+
+}  // namespace
+
+void SyncRunner::Started() {
+  SocialPlatform& platform = The<SocialPlatform>();
+  UserPref& userPref = The<PlayerRecords>().userPref;
+  isForce |= The<Preferences>().GetBool(forceDue);
+  platform.Activate();
+  if (platform.Authenticated()) {
+    onSocialCalled(true);
+  } else if (userPref.gameCenterAutoConnectStatus == GameCenterUtil::triedByItself) {
+    onSocialCalled(false);
+  } else {
+    if (userPref.gameCenterAutoConnectStatus == GameCenterUtil::neverTried) {
+      userPref.gameCenterAutoConnectStatus = GameCenterUtil::triedByItself;
+      // Not counted: the server knows a new player by a count of 0.
+      The<SyncManager>().Silently([&] { The<IOManager>().SaveUserPref(userPref, false); });
+    }
+    platform.Authenticate([self = Ref<SyncRunner>(this)](bool success) {
+      if (self) self->onSocialCalled(success);
+    });
+  }
+  The<DORevora>().LogPlayerId("DeviceID", DeviceIDManager::GetDeviceID());
+  The<DORevora>().LogPlayerId("TarnuDUID", The<Device>().UniqueId());
+}
+
+void SyncRunner::onSocialCalled(bool success) {
+  SocialPlatform& platform = The<SocialPlatform>();
+  socialGot = success && !platform.IsPlaceholder();
+  socialCalled = true;
+  if (socialGot) The<GameCenterUtil>().OnPlayerConnectedSaveThisState();
+  The<DORevora>().LogPlayerId("GPG", socialGot ? platform.UserId() : "Not Logged In");
+  The<MigrationManager>().OnSocialCalled();
+  The<TrelmGM>().SocialId = platform.UserId();
+}
+
+void SyncRunner::RunSync(bool runNow, bool force) {
+  pendingRequest = true;
+  isImportant |= runNow;
+  if (force) SetForce(true);
+}
+
+// Outlives the process: after a deletion the player is invited to quit at once.
+void SyncRunner::SetForce(bool force) {
+  isForce = force;
+  auto& preferences = The<Preferences>();
+  if (preferences.GetBool(forceDue) == force) return;
+  if (force) {
+    preferences.SetBool(forceDue, true);
+  } else {
+    preferences.Delete(forceDue);
+  }
+  preferences.Save();
+}
+
+void SyncRunner::Update() {
+  if (pendingRequest && !isBusy && MaySend()) Send();
+}
+
+bool SyncRunner::MaySend() const {
+  double now = node->world.clock.realTime;
+  if (!isImportant && now - lastSyncTime <= spacing) return false;
+  if (now < notBefore_ || !socialCalled) return false;
+  const std::string& server = The<DeploymentSettings>().ServerAddressPrefix;
+  return !server.empty() && (OnThisMachine(server) || The<Connection>().Online());
+}
+
+void SyncRunner::Send() {
+  SyncData data = The<SyncManager>().Snapshot();
+  data.socialId = socialGot ? The<SocialPlatform>().UserId() : "";
+  data.socialName = socialGot ? The<SocialPlatform>().UserName() : "";
+  data.force = isForce;
+  pendingRequest = isImportant = false;
+  lastSyncTime = node->world.clock.realTime;
+
+  std::string text = WriteSyncData(data);
+  AskServer(*this, The<DeploymentSettings>().ServerAddressPrefix + "/v2/users/", text,
+            [this, sent = std::move(data)](const ServerReply& reply) { Answered(reply, sent); });
+  isForce = false;
+  isBusy = true;  // last: what throws before must not block the next one
+}
+
+void SyncRunner::Answered(const ServerReply& reply, const SyncData& sent) {
+  isBusy = false;
+  std::string error = reply.error;
+  SyncResult result;
+  try {
+    if (error.empty()) result = RecordFromJson<SyncResult>(reply.text, "the game server's answer");
+    if (result.data && !IsSound(*result.data)) throw BadRecord("the cloud's copy can't be used");
+  } catch (const BadRecord& bad) {
+    LogWarning(bad.what());
+    error = "Bad reply";
+  }
+  if (!error.empty()) {
+    pendingRequest = true;
+  } else if (result.error) {
+    error = std::to_string(result.error->code);
+  }
+  Report(error.empty(), error, reply.seconds);
+  if (!error.empty()) {
+    isForce |= sent.force;
+    return;
+  }
+  if (result.data) {
+    Compare(*result.data, sent);
+  } else if (sent.force) {
+    Obeyed();
+  }
+  FollowOrders(*this, result);
+}
+
+void SyncRunner::Obeyed() {
+  refusals_ = 0;
+  if (!isForce) SetForce(false);  // no newer wish
+}
+
+void SyncRunner::Compare(const SyncData& cloud, const SyncData& sent) {
+  bool firstSave = sent.userPrefs->saveCount == 0 && cloud.userPrefs->saveCount == 1;
+  if (firstSave) return Obeyed();
+  if (cloud.force) {
+    Obeyed();
+    useCloudData(cloud);
+  } else if (sent.force) {
+    InsistOnLocalData();
+  } else {
+    LetPlayerChoose(cloud);
+  }
+}
+
+// At once the first time, then after longer and longer pauses.
+void SyncRunner::InsistOnLocalData() {
+  double pause = refusals_ == 0 ? 0 : std::min(std::exp2(refusals_), spacing);
+  notBefore_ = node->world.clock.realTime + pause;
+  ++refusals_;
+  RunSync(true, true);
+}
+
+void SyncRunner::LetPlayerChoose(const SyncData& cloud) {
+  isBusy = true;
+  auto chosen = [self = Ref<SyncRunner>(this), cloud](std::optional<bool> useCloud) {
+    if (!self) return;
+    self->isBusy = false;
+    if (!useCloud) return;
+    if (*useCloud) {
+      self->useCloudData(cloud);
+    } else {
+      self->RunSync(true, true);
+    }
+  };
+  The<CloudSaveChoice>().Ask(*cloud.userPrefs, chosen);
+}
+
+void SyncRunner::useCloudData(const SyncData& cloud) {
+  PlayerRecords& records = The<PlayerRecords>();
+  IOManager& files = The<IOManager>();
+  records.userPref = *cloud.userPrefs;
+  records.gameBoosters = cloud.boosters.value_or(GameBoosters{});
+  records.gameBoosters.AddMissing();
+  files.RefreshGameBoosterStaticData(records.gameBoosters);
+  records.cards = cloud.cardData.value_or(CardCollectionPlayerData{});
+  if (!cloud.cardData) The<CardSystemManager>().InitCardSystemPlayerData(records.cards);
+  bool village = cloud.tribePrefs && cloud.tribePrefs->IsValid();
+  records.tribe = village ? *cloud.tribePrefs : TribePref{};
+
+  files.SaveCardCollectionPlayerData(records.cards);
+  The<TribedataSaver>().LoadData(records.tribe, true);
+  The<SyncManager>().Silently([&] {
+    files.SaveTribeData(records.tribe, false, false);
+    files.SaveGameBooster(records.gameBoosters, false);
+    files.SaveUserPref(records.userPref, false);
+  });
+  The<SyncManager>().OnReadFromServer();
+  The<RunningGame>().TakeNewRecords();
+  The<Scenes>().Load("LevelLoader");
+  pendingRequest = false;
+}
+
+}  // namespace tumbro

@@ -1,0 +1,42 @@
+#pragma once
+#include <optional>
+
+#include "persistence/servers/SyncData.h"
+#include "platform/scene/Component.h"
+
+namespace tumbro {
+
+struct ServerReply;
+
+// Decides when the cloud is asked, and what its answer means.
+class SyncRunner : public Component {
+ public:
+  void RunSync(bool runNow, bool force);
+
+  void Started() override;  // signs in to the play-games service
+  void Update() override;
+
+ private:
+  bool MaySend() const;
+  void Send();
+  void Answered(const ServerReply&, const SyncData& sent);
+  void Compare(const SyncData& cloud, const SyncData& sent);
+  void Obeyed();  // the server has taken the forced records, or has its own way
+  void InsistOnLocalData();
+  void LetPlayerChoose(const SyncData& cloud);
+  void SetForce(bool);
+  void useCloudData(const SyncData& cloud);
+  void onSocialCalled(bool success);
+
+  bool pendingRequest = false;
+  bool isBusy = false;
+  double lastSyncTime = 0;
+  bool isImportant = false;
+  bool isForce = false;  // also kept in the preferences until the server has obeyed
+  bool socialGot = false;
+  bool socialCalled = false;
+  int refusals_ = 0;  // answers in a row that didn't obey a forced request
+  double notBefore_ = 0;
+};
+
+}  // namespace tumbro

@@ -1,0 +1,163 @@
+#include "persistence/time/TimeManager.h"
+
+#include <date/date.h>
+
+#include <cmath>
+#include <sstream>
+
+#include "persistence/IOManager.h"
+#include "persistence/servers/DeploymentSettings.h"
+#include "platform/base/Log.h"
+#include "platform/network/Connection.h"
+#include "platform/network/Http.h"
+#include "platform/network/TimeQuery.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Timer.h"
+#include "platform/scene/World.h"
+#include "seams/OfflineRewardManager.h"
+
+namespace tumbro {
+
+// Its place in the tree.
+class TimeManager_::Host : public Component {
+ public:
+  explicit Host(TimeManager_& manager) : manager_(manager) {}
+  void Started() override { manager_.SetTimer(); }
+  void Paused(bool paused) override {
+    if (paused) manager_.KeepExitTime();
+  }
+  void Quitting() override { manager_.KeepExitTime(); }
+
+ private:
+  TimeManager_& manager_;
+};
+
+Type TimeManager_::Describe() {
+  return Described<TimeManager_>("TimeManager_", {Field("AppStartTime", &TimeManager_::appStartTime),
+                                                  Field("SpentTime", &TimeManager_::spentTime),
+                                                  Field("ServerTime", &TimeManager_::serverTime)});
+}
+
+void TimeManager_::Init() {
+  Node& node = The<World>().Kept().Add("TimeManager");
+  timer = node.Add<Timer>();
+  host_ = node.Add<Host>(*this);
+}
+
+void TimeManager_::SetTimer() {
+  host_->After(1, [this] { OnTrigger_(); });
+  auto countSkipped = [this](int seconds) {
+    stepTemporary = seconds;
+    OnTrigger_();
+  };
+  Vec2 interval{internetTimeCheckPeriodSeed, internetTimeCheckPeriodSeed};
+  timer->Initialize("readtime from internet", interval, [this] { OnTrigger_(); }, countSkipped, true);
+}
+
+void TimeManager_::AskLater(TimeRequester& requester) {
+  if (HasStartTime()) return;
+  for (auto& waiting : waitingObjects) {
+    if (waiting.Get() == &requester) return;
+  }
+  waitingObjects.push_back(requester);
+}
+
+DateTime TimeManager_::GetEnterTime(TimeRequester& requester) {
+  AskLater(requester);
+  return appStartTime;
+}
+
+DateTime TimeManager_::GetCurrentTime(TimeRequester* requester) {
+  if (requester) AskLater(*requester);
+  return HasStartTime() ? appStartTime.AddSeconds(spentTime) : appStartTime;
+}
+
+void TimeManager_::OnTrigger_() {
+  if (HasStartTime()) {
+    int skipped = std::exchange(stepTemporary, 0);
+    spentTime += skipped ? skipped : 1;
+    return;
+  }
+  ChangeTimerInterval(RetryInterval());
+  if (The<WallClock>().Trusted()) return SetAppStartTime(DateTime::UtcNow());
+  if (!The<Connection>().Online() && !OnThisMachine(The<DeploymentSettings>().TimeSite)) {
+    LogInfo("--------------      No internet connection for daily reward    -------------------------");
+    return;
+  }
+  if (!waitForAnswer) ReadAppStartTime_1Attempt();
+}
+
+double TimeManager_::RetryInterval() const {
+  int64_t attempts = timer->RepetitionCount();
+  return attempts <= 70 ? internetTimeCheckPeriodSeed * std::pow(2, 0.2 * double(attempts)) : 1800;
+}
+
+void TimeManager_::ChangeTimerInterval(double seconds) {
+  timer->SetNewInterval({float(seconds), float(seconds)});
+}
+
+void TimeManager_::ReadAppStartTime_1Attempt() {
+  if (!serverTime.IsMinimum()) return SetAppStartTime(serverTime);
+  const std::string& site = The<DeploymentSettings>().TimeSite;
+  if (site.empty()) return ReadAppStartTime_2Attempt({});
+  waitForAnswer = true;
+  The<Http>().Send(*host_, {.url = site, .seconds = 10}, [this](const HttpAnswer& answer) {
+    waitForAnswer = false;
+    auto date = answer.headers.find("date");
+    bool known = answer.error.empty() && date != answer.headers.end();
+    ReadAppStartTime_2Attempt(known ? ReadHttpDate(date->second) : DateTime());
+  });
+}
+
+void TimeManager_::ReadAppStartTime_2Attempt(DateTime time) {
+  if (time.IsMinimum()) {
+    ReadAppStartTime_3Attempt();
+  } else {
+    SetAppStartTime(time);
+  }
+}
+
+void TimeManager_::ReadAppStartTime_3Attempt() {
+  const std::string& server = The<DeploymentSettings>().TimeServer;
+  if (server.empty()) return;
+  waitForAnswer = true;
+  The<TimeQuery>().Send(*host_, server, [this](const TimeAnswer& answer) {
+    waitForAnswer = false;
+    if (answer.error.empty()) return SetAppStartTime(DateTime::Utc(answer.time));
+    LogWarning("!!!       Error In Reading time from internet     Could not get NTP time           !!! " +
+               answer.error);
+  });
+}
+
+void TimeManager_::SetAppStartTime(DateTime time) {
+  if (time.kind == DateTime::Kind::Unspecified) time.kind = DateTime::Kind::Utc;
+  appStartTime = time.ToLocal();
+  stepTemporary = 0;  // was before that time
+  InformStartTimeToAllWaitingObject();
+  ChangeTimerInterval(1);  // from now on it counts the seconds
+}
+
+void TimeManager_::InformStartTimeToAllWaitingObject() {
+  std::erase_if(waitingObjects, [](auto& requester) { return !requester; });
+  for (auto& requester : std::vector(waitingObjects)) {
+    if (!requester) continue;  // another one's answer ended it
+    requester->node->world.Guard(*requester, "SetInternetTime", [&] { requester->SetInternetTime(appStartTime); });
+  }
+}
+
+void TimeManager_::KeepExitTime() {
+  if (!HasStartTime() || !The<OfflineRewardManager>().RewardIsGiven) return;
+  UserPref& userPref = The<PlayerRecords>().userPref;
+  userPref.exitApp_offlineReward = GetCurrentTime();
+  The<IOManager>().SaveUserPref(userPref, false);
+}
+
+DateTime ReadHttpDate(const std::string& text) {
+  std::istringstream in(text);
+  date::sys_seconds time;
+  in >> date::parse("%a, %d %b %Y %H:%M:%S GMT", time);
+  if (in.fail()) return {};
+  return DateTime::Utc(Moment(time));
+}
+
+}  // namespace tumbro

@@ -1,0 +1,61 @@
+// Saves files without making a frame wait for the disk.
+//
+// A new version is first kept as `Latest(path)`, where it outlives a game that is killed. Another thread then writes it
+// beside the file, brings it to the disk and only after that into the file's place: a power cut leaves the old version
+// or the new one. Until then the latest version may be damaged by such a cut: who reads it looks, and else takes the file.
+#pragma once
+#include <condition_variable>
+#include <deque>
+#include <filesystem>
+#include <mutex>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <system_error>
+#include <thread>
+
+namespace tumbro {
+
+class FileSaver {
+ public:
+  // Where the file's old version goes when the new one takes its place.
+  struct Backup {
+    std::filesystem::path path{};                        // none: it goes
+    bool (*isSound)(std::string_view bytes) = nullptr;  // a damaged one must not replace a sound backup
+  };
+
+  FileSaver() = default;
+  ~FileSaver();  // all is on the disk
+
+  // Of several saves in quick succession only the last reaches the file, and the one before it the backup.
+  [[nodiscard]] std::error_code Save(const std::filesystem::path&, std::string_view bytes, Backup);
+  [[nodiscard]] std::error_code Delete(const std::filesystem::path&);  // a missing one is no error
+  void Wait();                                                         // until all is on the disk
+
+  static std::filesystem::path Latest(const std::filesystem::path&);
+  static bool Exists(const std::filesystem::path&);
+
+ private:
+  struct Version {
+    std::filesystem::path path;
+    std::string bytes;
+    Backup backup;
+    std::optional<std::string> before{};  // the version before, if it never reached the file
+  };
+
+  void Work();
+  void Place(const Version&);
+  static bool PrepareBackup(const Version&);
+  std::deque<Version>::iterator FindWaiting(const std::filesystem::path&);
+
+  std::mutex lock_;  // for what follows, and for every change of names in the folder
+  std::condition_variable changed_;
+  std::deque<Version> waiting_;
+  std::filesystem::path placing_;  // the file that the thread is busy with; none when it was deleted meanwhile
+  bool busy_ = false;
+  bool hurried_ = false;  // somebody waits
+  bool over_ = false;
+  std::thread thread_;  // since the first save
+};
+
+}  // namespace tumbro

@@ -1,0 +1,128 @@
+#include "progression/rank/RankRules.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/play/BoosterManager.h"
+#include "engine/play/GameData.h"
+#include "engine/rules/Constants.h"
+#include "hud/results/ModesManager.h"
+#include "hud/results/XPRankCircle.h"
+#include "persistence/FinancialHelper.h"
+#include "persistence/IOManager.h"
+#include "platform/base/Random.h"
+#include "platform/scene/Services.h"
+#include "seams/CharacterManager.h"
+#include "seams/GameLog.h"
+#include "seams/ShamanRanking.h"
+#include "toolkit/services/SingletonManager.h"
+
+namespace tumbro {
+namespace {
+
+UserPref& Player() {
+  return The<PlayerRecords>().userPref;
+}
+
+void Save(bool important) {
+  The<IOManager>().SaveUserPref(Player(), important);
+}
+
+// Tells the circle on the screen, if there is one.
+template <class F>
+void Announce(F&& tell) {
+  if (auto* circle = SingletonManager::Get<XPRankCircle>()) tell(*circle);
+}
+
+int32_t HowManyGemsToGive() {
+  constexpr std::array<int32_t, 5> gifts{10, 15, 20, 25, 30};
+  return gifts[The<Random>().Range(0, int(gifts.size()))];
+}
+
+}  // namespace
+
+int32_t RankRules::ExperienceOf(GameModeEnum mode, int32_t gameLevel, int32_t score) {
+  constexpr int32_t leastScore = 25, fullUpTo = 15;
+  bool counts = mode == GameModeEnum::TimeBased || mode == GameModeEnum::Normal;
+  if (!counts || score < leastScore) return 0;
+  return gameLevel > fullUpTo ? (gameLevel - fullUpTo) / 2 + fullUpTo : gameLevel;
+}
+
+int32_t RankRules::SaveCurrentXP(GameModeEnum mode, int32_t gameLevel, int32_t score, int32_t& xpIncrement) {
+  UserPref& player = Player();
+  xpIncrement = ExperienceOf(mode, gameLevel, score);
+  player.shamanRank = std::max(player.shamanRank, 1);
+  int32_t oldRank = player.shamanRank, oldXP = player.currentXP;
+  int32_t need = Constants::XpRankMapping(oldRank);
+  player.currentXP += xpIncrement;
+  bool risen = player.currentXP >= need;
+  if (risen) {
+    player.shamanRank++;
+    player.currentXP -= need;
+  }
+  Save(true);
+  if (risen) {
+    if (auto* winter = SingletonManager::Get<ButtonWinter_EndGame>()) winter->CheckLockActivation();
+    DecideUnlockAbility(player.shamanRank);
+  }
+  Announce([&](XPRankCircle& circle) {
+    circle.ShowRankAnim(oldRank, oldXP, player.shamanRank, player.currentXP, xpIncrement);
+  });
+  return risen ? 0 : player.currentXP;
+}
+
+void RankRules::DecideUnlockAbility(int32_t rank) {
+  The<GameLog>().LogRankUp(rank);
+  switch (rank) {
+    case 2:
+      The<BoosterManager>().UnlockBooster(BoosterName::CleanColor);
+      Announce([&](XPRankCircle& circle) { circle.ShowRankUpAndCollector(rank); });
+      break;
+    case 3:
+      The<BoosterManager>().UnlockBooster(BoosterName::CleanBoard);
+      Announce([&](XPRankCircle& circle) { circle.ShowRankUpAndSmasher(rank); });
+      break;
+    case 4:
+      The<CharacterManager>().UnlockCharacter();
+      Announce([&](XPRankCircle& circle) { circle.ShowRankUpAndShaman(rank); });
+      break;
+    default:
+      GiveMaskOrGems(rank);
+  }
+  OpenWinter(rank);
+}
+
+void RankRules::GiveMaskOrGems(int32_t rank) {
+  bool wantsMask = rank == 5 || The<Random>().Range(0, 2) == 1;
+  if (wantsMask && !The<GameData>().IsWinter() && The<ShamanRanking>().UnlockNextShamanMask()) {
+    return Announce([&](XPRankCircle& circle) { circle.ShowRankUpAndMask(rank); });
+  }
+  int32_t gems = HowManyGemsToGive();
+  The<FinancialHelper>().AddPlayerGems_NoPurchase(gems, GemEarnedSources::RankUpReward);  // the chest only shows them
+  Announce([&](XPRankCircle& circle) { circle.ShowRankUpAndDiamondGift(rank, gems); });
+}
+
+void RankRules::OpenWinter(int32_t rank) {
+  constexpr int32_t undecided = 0, behindRank = 1, open = 2, firstRank = 16;
+  UserPref& player = Player();
+  int32_t& version = player.winterVersionUnlocked_BackwardCompatibility;
+  if (version == undecided) {
+    version = player.shamanRank > 2 ? open : behindRank;
+    Save(true);
+  }
+  if (rank < firstRank || player.winterThemePresentedToPlayer || player.winterThemeUsed || version != behindRank) return;
+  Announce([](XPRankCircle& circle) { circle.AnnounceWinter(); });
+  player.winterThemePresentedToPlayer = true;
+  Save(true);
+}
+
+float RankRules::CalculateXpPercentInCurrentRank(int32_t rank, int32_t xp) {
+  int32_t need = Constants::XpRankMapping(rank);
+  return need > 0 ? float(xp) / float(need) : 1;
+}
+
+void PrepareRank() {
+  Services::Current().Provide<RankUtility>(std::make_unique<RankRules>());
+}
+
+}  // namespace tumbro

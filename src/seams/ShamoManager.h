@@ -1,0 +1,28 @@
+// The village's currency, shamo: what the player owns, and what the present game has earned and spent.
+#pragma once
+#include <cstdint>
+#include <string_view>
+
+namespace tumbro {
+
+enum class shamo_type : int32_t { red, green, length };
+
+class ShamoManager {
+ public:
+  virtual ~ShamoManager() = default;
+
+  virtual int32_t GetShamoAmount(shamo_type) { return 0; }
+  // Counts and saves at once; only what is seen of it may come later. `byPassTotalShamo`: not earned by this game.
+  virtual void AddShamo(int32_t /*amount*/, shamo_type, bool /*byPassTotalShamo*/, std::string_view /*source*/,
+                        bool /*immediately*/) {}
+  // Into the player's record when forced or when no game is in progress, else into that game's. True: the record.
+  virtual bool SaveShamoAmount(bool /*forceToSaveInUserPref*/) { return false; }
+
+  virtual void LoadShamoDuringGameAndSpent() {}
+  virtual void ResetShamoDuringGame() {}
+  virtual int32_t GetTotalShamoDuringGame() { return 0; }
+  virtual int32_t GetFinalShamoWithMutiplier() { return 0; }  // the village's bonus on that
+  virtual float Amplifier() { return 0; }                     // percent
+};
+
+}  // namespace tumbro

@@ -1,0 +1,68 @@
+#include "shell/skins/SkinSelectButton.h"
+
+#include <cmath>
+
+#include "engine/play/Main.h"
+#include "persistence/IOManager.h"
+#include "platform/base/Log.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+#include "seams/DORevora.h"
+#include "shell/skins/SkinSelect.h"
+#include "toolkit/dialogs/UILoader.h"
+#include "toolkit/dialogs/UIPrefabs.h"
+#include "toolkit/services/SingletonManager.h"
+#include "toolkit/sound/SoundTrigger.h"
+
+namespace tumbro {
+
+Type SkinSelectButton::Describe() {
+  using B = SkinSelectButton;
+  return Described<B>(
+      "SkinSelectButton",
+      {Field("myLocation", &B::myLocation), Field("face", &B::face), Field("skinSprites", &B::skinSpriteList),
+       Field("imgNew", &B::imgNew), Field("skinSelectedEffect", &B::skinSelectedEffect),
+       Field("SkinTransform", &B::skinTransform)},
+      {Operation("btnShowSkinSelection_Clicked", &B::btnShowSkinSelection_Clicked)});
+}
+
+void SkinSelectButton::btnShowSkinSelection_Clicked(bool hasPlayButton) {
+  auto* main = SingletonManager::Get<Main>();
+  if (main && !main->gameIdle) return;
+  The<SoundTrigger>().PlayButtonClick();
+  auto* dialog = UILoader::Instance().PushDialog<SkinSelect>(UIPrefabs::panelSkinSelection);
+  if (!dialog) return;
+  if (myLocation == Location::INGAME) dialog->BlockBoard();
+  dialog->SetSkinBuyPanel(*this, hasPlayButton);
+
+  UserPref& player = The<PlayerRecords>().userPref;
+  if (!player.changeSkinButtonClicked) {
+    player.changeSkinButtonClicked = true;
+    The<IOManager>().SaveUserPref(player, false);
+    ChangeStatus();
+  }
+  using Source = DORevora::SkinSelectionButton;
+  The<DORevora>().LogSkinButtonClicked(myLocation == Location::HOME ? Source::HOME : Source::INGAME);
+}
+
+void SkinSelectButton::ChangeStatus() {
+  const UserPref& player = The<PlayerRecords>().userPref;
+  if (myLocation == Location::HOME) isNew = !player.changeSkinButtonClicked;
+  if (!isNew) node->place.scale = {1, 1};
+  if (face) face->sprite = skinSpriteList.at(player.selectedSkinIndex == 0);
+  if (imgNew) imgNew->SetActive(isNew);
+}
+
+void SkinSelectButton::Update() {
+  if (!isNew) return;
+  float size = .95f + .05f * float(std::sin(5 * node->world.clock.time));
+  node->place.scale = {size, size};
+}
+
+void SkinSelectButton::InitSkinChangedEffect() {
+  if (skinSelectedEffect.empty() || The<PlayerRecords>().userPref.currentActiveTheme == "winter") return;
+  if (!skinTransform) return LogError("SkinTransform must set to inform the position of the skin Changing effect");
+  The<Templates>().Make(skinSelectedEffect, *skinTransform);
+}
+
+}  // namespace tumbro

@@ -1,0 +1,39 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "platform/paint/Image.h"
+#include "platform/scene/Component.h"
+#include "platform/scene/Describe.h"
+#include "platform/scene/Node.h"
+
+namespace tumbro {
+
+// Opens the choice of skins. Until the player has seen that once, it wears a "new" badge and pulses.
+class SkinSelectButton final : public Component {
+ public:
+  enum class Location { HOME, INGAME };
+  static Type Describe();
+
+  Location myLocation = Location::HOME;
+  Ref<Image> face;                          // shows which skin is to be had…
+  std::vector<std::string> skinSpriteList;  // …while another one is worn, and while the classic one is
+  Ref<Node> imgNew;
+  std::string skinSelectedEffect;  // a template, shown on `SkinTransform` when another skin is chosen
+  Ref<Node> skinTransform;
+
+  void btnShowSkinSelection_Clicked(bool hasPlayButton);
+  void ChangeStatus();
+  void InitSkinChangedEffect();
+
+  void Started() override { ChangeStatus(); }
+  void Update() override;
+
+ private:
+  bool isNew = false;
+};
+inline auto Names(SkinSelectButton::Location*) {
+  return std::array{"HOME", "INGAME"};
+}
+
+}  // namespace tumbro

@@ -1,0 +1,129 @@
+#include "shell/start/LevelLoaderScreen.h"
+
+#include "persistence/IOManager.h"
+#include "persistence/servers/MigrationManager.h"
+#include "persistence/servers/ServerOrders.h"
+#include "platform/application/Browser.h"
+#include "platform/application/Session.h"
+#include "platform/base/Log.h"
+#include "platform/files/Preferences.h"
+#include "platform/network/Http.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Services.h"
+#include "platform/sound/Sounds.h"
+#include "platform/widgets/Button.h"
+#include "seams/AdsRequestHelper.h"
+#include "seams/DORevora.h"
+#include "seams/GameLog.h"
+#include "shell/start/SceneRoutes.h"
+#include "toolkit/dialogs/UILoader.h"
+#include "toolkit/dialogs/UIPrefabs.h"
+#include "toolkit/services/SingletonManager.h"
+#include "toolkit/time/DelayExecute.h"
+
+namespace tumbro {
+namespace {
+
+constexpr uint64_t firstFrames = 5;  // of the application: its picture is seen before the work begins
+
+struct LoadedInterstitials final : AdsCallback {
+  void onLoad(AdAdapter&, const std::string& network) override {
+    The<DORevora>().LogInterstitialAds(DORevora::InterstitialAdsPlacement::NONE,
+                                       DORevora::InterstitialAdsAction::REQUEST, network, "SUCCESS");
+  }
+};
+
+struct LoadedVideos final : AdsCallback {
+  void onLoad(AdAdapter&, const std::string& network) override {
+    The<DORevora>().LogVideoAds(DORevora::VideoAdsPlacement::NONE, DORevora::VideoAdsAction::REQUEST, network,
+                                "SUCCESS", 1);
+  }
+};
+
+// What happens only once, however often the loader comes back.
+class FirstStart {
+ public:
+  void Init() {
+    InitAdMediation();
+    The<GameLog>().FirebaseInit();
+  }
+
+ private:
+  void InitAdMediation() {
+    AdsRequestHelper& ads = The<AdsRequestHelper>();
+    if (ads.isInitialized()) return;
+    LogInfo("ADMOB Initialize() called");
+    ads.Init([] {});
+    ads.getInterstitialAdapter(0).AddCallback(interstitials_);
+    ads.getRewardedAdapter(0).AddCallback(videos_);
+    const UserPref& player = The<PlayerRecords>().userPref;
+    if (player.isGDPRArea != -1 && player.consentGiven == 1) ads.setGDPRConsentGranted();
+  }
+
+  LoadedInterstitials interstitials_;
+  LoadedVideos videos_;
+};
+
+bool DialogShowing() {
+  auto* dialogs = SingletonManager::Get<UILoader>();
+  return dialogs && dialogs->HasDialogShowing();
+}
+
+}  // namespace
+
+Type LevelLoaderScreen::Describe() {
+  return Described<LevelLoaderScreen>("LevelLoaderScreen", {Field("cover", &LevelLoaderScreen::cover)});
+}
+
+void LevelLoaderScreen::Started() {
+  loadingHome = true;
+  performGeneralInitializations();
+  ObeyStoredOrders();
+}
+
+void LevelLoaderScreen::performGeneralInitializations() {
+  The<FirstStart>();
+  CheckConsentForGDPR();
+  const UserPref& player = The<PlayerRecords>().userPref;
+  The<Sounds>().MuteMusic(!player.musicOn);
+  The<Sounds>().MuteEffects(!player.soundFXOn);
+}
+
+void LevelLoaderScreen::CheckConsentForGDPR() {
+  const UserPref& player = The<PlayerRecords>().userPref;
+  if (player.isGDPRArea != 1 || player.consentGiven != -1) return;
+  Node* dialog = UILoader::Instance().PushDialog(UIPrefabs::panelPolicyUpdate);
+  Node* accept = dialog ? dialog->Child("panel/buttons/btnAccept") : nullptr;
+  if (!accept) return LogError("the consent dialog has no button to accept");
+  accept->Get<Button>()->onClick.push_back([this] { btn_AcceptConsentClicked(); });
+}
+
+void LevelLoaderScreen::btn_AcceptConsentClicked() {
+  UserPref& player = The<PlayerRecords>().userPref;
+  player.consentGiven = 1;
+  player.consentInformationReportedToMopub = 0;
+  The<IOManager>().SaveUserPref(player, false);
+  The<AdsRequestHelper>().setGDPRConsentGranted();
+}
+
+// The game server may want a page shown, or the game closed, at every start.
+void LevelLoaderScreen::ObeyStoredOrders() {
+  const Preferences& preferences = The<Preferences>();
+  std::string address = preferences.GetText(openAtStart);
+  if (IsPublicPage(address)) DelayExecute::ExecuteAfter([address] { The<Browser>().Open(address); }, .1f);
+  if (preferences.GetInt(quitAtStart) != 0) DelayExecute::ExecuteAfter([] { The<Session>().End(); }, 9.8f);
+}
+
+bool LevelLoaderScreen::continueLoading() const {
+  const MigrationManager& migration = The<MigrationManager>();
+  return (migration.IsMigrationFinished() || migration.IsSilent) && !DialogShowing();
+}
+
+void LevelLoaderScreen::Update() {
+  if (!loadingHome || node->world.clock.frame <= firstFrames || !continueLoading()) return;
+  loadingHome = false;
+  if (cover) cover->StayUntilNextScene();
+  The<Scenes>().LoadInBackground(TakeNextScene());
+}
+
+}  // namespace tumbro

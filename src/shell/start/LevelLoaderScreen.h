@@ -1,0 +1,30 @@
+#pragma once
+#include "platform/scene/Component.h"
+#include "platform/scene/Describe.h"
+#include "shell/start/SceneCover.h"
+
+namespace tumbro {
+
+// The first scene of the application, and the way between all others: whoever wants another scene puts a command into
+// `GameData` and loads "LevelLoader". Without one the player goes on with an unfinished game, or to the home screen.
+class LevelLoaderScreen final : public Component {
+ public:
+  static Type Describe();
+
+  Ref<SceneCover> cover;
+
+  void Started() override;
+  void Update() override;
+
+  void btn_AcceptConsentClicked();
+
+ private:
+  void performGeneralInitializations();
+  void CheckConsentForGDPR();
+  void ObeyStoredOrders();
+  bool continueLoading() const;
+
+  bool loadingHome = false;  // the next scene is due, once nothing on the screen wants an answer first
+};
+
+}  // namespace tumbro

@@ -1,0 +1,25 @@
+#include "shell/start/SceneCover.h"
+
+#include "platform/motion/Tweens.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/World.h"
+
+namespace tumbro {
+
+Type SceneCover::Describe() {
+  return Described<SceneCover>("SceneCover", {Field("seconds", &SceneCover::seconds)});
+}
+
+void SceneCover::StayUntilNextScene() {
+  covered_ = The<Scenes>().Active();
+  node->MoveTo(node->world.Kept());
+}
+
+void SceneCover::Update() {
+  if (covered_.empty() || covered_ == The<Scenes>().Active()) return;
+  covered_.clear();
+  The<Tweens>().FadeTo(*node, 0, seconds).OnComplete([this] { node->world.Destroy(*node); });
+}
+
+}  // namespace tumbro

@@ -1,0 +1,23 @@
+#pragma once
+#include <string>
+
+#include "platform/scene/Component.h"
+#include "platform/scene/Describe.h"
+
+namespace tumbro {
+
+// The loader's picture. It stays until the next scene stands behind it, and then fades.
+class SceneCover final : public Component {
+ public:
+  static Type Describe();
+
+  float seconds = .3f;
+
+  void StayUntilNextScene();
+  void Update() override;
+
+ private:
+  std::string covered_;  // the scene that is on its way out
+};
+
+}  // namespace tumbro

@@ -1,0 +1,112 @@
+#include "shell/start/SceneRoutes.h"
+
+#include <optional>
+
+#include "engine/play/GameData.h"
+#include "persistence/IOManager.h"
+#include "platform/base/Log.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+#include "seams/DORevora.h"
+#include "seams/GameLog.h"
+#include "seams/TribeManager.h"
+#include "seams/TutorialManager.h"
+
+namespace tumbro {
+namespace {
+
+constexpr const char* home = "Home";
+
+struct Route {
+  const char* scene;
+  std::optional<DORevora::SceneName> reported;
+  std::optional<bool> challenge;  // the game's `gameChallengeMode` from now on
+  bool keepsCommand = false;      // loading "LevelLoader" again without another command comes back here
+};
+
+std::optional<Route> RouteOf(SceneCommandEnum command) {
+  using Scene = DORevora::SceneName;
+  switch (command) {
+    case SceneCommandEnum::LoadHomeScene:
+      return Route{home, Scene::HOME, {}};
+    case SceneCommandEnum::LoadGameSingle:
+      return Route{"LevelCommonScene", Scene::IN_GAME, false};
+    case SceneCommandEnum::LoadChallengeHome:
+      return Route{"ChallengeHome", {}, {}};
+    case SceneCommandEnum::LoadGameChallenge:
+      return Route{"LevelCommonScene", Scene::IN_GAME, {}};
+    case SceneCommandEnum::LoadSettings:
+      return Route{"Settings", {}, {}};
+    case SceneCommandEnum::LoadLevelChallenge:
+      return Route{"LevelCommonChallenge", {}, true};
+    case SceneCommandEnum::LoadActivityMode:
+      return Route{"LevelActivityScene", Scene::IN_GAME, false, true};
+    case SceneCommandEnum::LoadPuzzleGame:
+      return Route{"PuzzleGame", {}, false, true};
+    default:
+      return {};
+  }
+}
+
+bool Exists(const std::string& scene) {
+  if (The<Templates>().Has("scenes/" + scene)) return true;
+  LogWarning("there is no scene " + scene);
+  return false;
+}
+
+// Empty: the command leads nowhere.
+std::string Carry(SceneCommandEnum command, GameData& game) {
+  auto route = RouteOf(command);
+  bool possible = route && Exists(route->scene);
+  if (!possible || !route->keepsCommand) game.currentSceneCommand.reset();
+  if (!possible) return {};
+  if (route->challenge) game.gameChallengeMode = *route->challenge;
+  game.gameOverActive = false;
+  if (route->reported) The<DORevora>().SetScene(*route->reported);
+  return route->scene;
+}
+
+std::string PlayClassic(GameData& game) {
+  game.board.gameMode = GameModeEnum::Normal;
+  return Carry(SceneCommandEnum::LoadGameSingle, game);
+}
+
+// The file stays until the game is saved again: nothing is lost if it ends before.
+bool TakeUpSavedGame(GameData& game) {
+  auto& saved = The<PlayerRecords>().savedGameInProgress;
+  saved = The<IOManager>().LoadGameInProgress();
+  if (!saved) return false;
+  LogInfo("==== have unfinished game  go to game directly");
+  game.shamoCacheAmount = saved->shamoCacheAmount;
+  game.questDataSource = saved->questDataSource;
+  return true;
+}
+
+std::string FindNextScene(GameData& game) {
+  std::string tutorial = The<TutorialManager>().DetermineNextScene(true);
+  if (tutorial == "Tribe" && Exists(tutorial)) {
+    The<TribeManager>().activeTribeId = 0;
+    return tutorial;
+  }
+  if (tutorial == "LevelCommonScene") {
+    The<GameLog>().LogTutorialStarted();
+    game.tutorialMode = true;
+    return PlayClassic(game);
+  }
+  if (TakeUpSavedGame(game)) return PlayClassic(game);
+  LogInfo("====  go to home");
+  return Carry(SceneCommandEnum::LoadHomeScene, game);
+}
+
+}  // namespace
+
+std::string TakeNextScene() {
+  GameData& game = The<GameData>();
+  if (game.currentSceneCommand) {
+    std::string scene = Carry(game.currentSceneCommand->command, game);
+    if (!scene.empty()) return scene;
+  }
+  return FindNextScene(game);
+}
+
+}  // namespace tumbro

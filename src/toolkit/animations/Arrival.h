@@ -1,0 +1,22 @@
+#pragma once
+#include "platform/scene/Component.h"
+#include "platform/scene/Describe.h"
+
+namespace tumbro {
+
+// Pops up a moment after what it lies on. Only its look grows, so layouts and tweens aren't disturbed.
+class Arrival final : public Component {
+ public:
+  static Type Describe();
+
+  float delay = .1f;
+  float stagger = 0;  // later by that for each sibling before it
+
+  void BecameEnabled() override;
+  void Inherit(Look&) override;
+
+ private:
+  double begin_ = 0;
+};
+
+}  // namespace tumbro

@@ -1,0 +1,168 @@
+#include "toolkit/animations/Movements.h"
+
+#include "platform/base/Log.h"
+#include "platform/scene/World.h"
+
+namespace tumbro {
+namespace {
+
+void TurnInWorld(Node& node, float degrees) {
+  node.place.rotation = degrees - (node.Parent() ? node.Parent()->ToWorld().Degrees() : 0);
+}
+
+}  // namespace
+
+Type ShakeAnimation::Describe() {
+  return Described<ShakeAnimation>("ShakeAnimation", {Field("shakeRange", &ShakeAnimation::shakeRange)}, {},
+                                   TypeOf<BaseAnimation>());
+}
+
+void ShakeAnimation::ShowAnimation() {
+  if (!tween) Initialize(animatedObject ? *animatedObject : *node);
+  auto turn = [object = animatedObject](Vec3 v) {
+    if (object) TurnInWorld(*object, v.z);
+  };
+  tween->Initialize("rotate", {0, 0, shakeRange}, {}, 2.3f, turn, Pattern::elasticOut, false, false, .1f);
+}
+
+Type FloatingAnimation::Describe() {
+  using F = FloatingAnimation;
+  return Described<F>("FloatingAnimation",
+                      {Field("DownLimit", &F::DownLimit), Field("Duration", &F::Duration), Field("offset", &F::offset),
+                       Field("Strength", &F::Strength)},
+                      {}, TypeOf<BaseAnimation>());
+}
+
+void FloatingAnimation::Started() {
+  startPos = node->place.position;
+  Initialize(*node);
+  ShowAnimation();
+}
+
+void FloatingAnimation::ShowAnimation() {
+  if (offset <= 0) return GoDown();
+  Vec2 below = startPos - Vec2{0, offset * DownLimit};
+  tween->Initialize("offsetPart", below, startPos, Duration * offset, PositionOf(*node), Pattern::powerInOut, false,
+                    false, Strength, [this] { GoDown(); });
+}
+
+void FloatingAnimation::GoDown() {
+  tween->Initialize("GoDown", startPos, startPos - Vec2{0, DownLimit}, Duration, PositionOf(*node), Pattern::powerInOut,
+                    true, true, Strength);
+}
+
+Type GoUpAndFadeOut::Describe() {
+  using G = GoUpAndFadeOut;
+  return Described<G>("GoUpAndFadeOut",
+                      {Field("upDestination", &G::upDestination), Field("GoUpDuration", &G::GoUpDuration),
+                       Field("DelayToStartFadeOut", &G::DelayToStartFadeOut),
+                       Field("FadeOutDuration", &G::FadeOutDuration), Field("VisibleOnStart", &G::VisibleOnStart)},
+                      {}, TypeOf<BaseAnimation>());
+}
+
+void GoUpAndFadeOut::Started() {
+  Initialize(*node);
+  alphaHolder = AlphaHolder(*node);
+  node->SetActive(VisibleOnStart);
+}
+
+void GoUpAndFadeOut::ShowAnimation() {
+  if (!tween) return;  // not set up yet
+  node->SetActive(true);
+  tween->SetEnabled(true);
+  Vec2 from = node->WorldPosition();
+  tween->Initialize("GoUp", from, upDestination ? upDestination->WorldPosition() : from, GoUpDuration,
+                    WorldPositionOf(*node), Pattern::linear);
+  After(DelayToStartFadeOut, [this] {
+    auto fade = [this](Vec3 v) { alphaHolder.SetAlpha(v.x); };
+    node->Add<TWEEN>().Initialize("FadeOut", 1, 0, FadeOutDuration, fade, Pattern::linear, false, false, 1,
+                                  [this] { node->world.Destroy(*node); });
+  });
+}
+
+Type HappyRecieveAnimation::Describe() {
+  using H = HappyRecieveAnimation;
+  return Described<H>(
+      "HappyRecieveAnimation",
+      {Field("scaleDownPercentage", &H::scaleDownPercentage), Field("scaleUpduration", &H::scaleUpduration),
+       Field("scaleDownDuration", &H::scaleDownDuration)},
+      {}, TypeOf<BaseAnimation>());
+}
+
+void HappyRecieveAnimation::ShowAnimation() {
+  if (!tween) return;
+  Vec2 tall{scaleDownPercentage, 2 - scaleDownPercentage};
+  tween->Initialize("scaleUp", Vec2{1, 1}, tall, scaleUpduration, ScaleOf(*node), Pattern::powerOut, false, false, 1,
+                    [this, tall] {
+                      tween->Initialize("scaleBack", tall, Vec2{1, 1}, scaleDownDuration, ScaleOf(*node),
+                                        Pattern::elasticOut, false, false, .3f);
+                    });
+}
+
+Type JumpUp::Describe() {
+  return Described<JumpUp>(
+      "JumpUp",
+      {Field("jumpAmount", &JumpUp::jumpAmount), Field("durationForGetReadyToJump", &JumpUp::durationForGetReadyToJump),
+       Field("durationofJumpUp", &JumpUp::durationofJumpUp), Field("durationOfJumpdown", &JumpUp::durationOfJumpdown)},
+      {}, TypeOf<BaseAnimation>());
+}
+
+void JumpUp::Started() {
+  Initialize(*node);
+  firstPos = node->WorldPosition();
+  After(0, [this] {  // whatever puts it in its place has done so by then
+    node->place.scale = {1, 1};
+    firstPos = node->WorldPosition();
+  });
+}
+
+void JumpUp::Stop() {
+  if (tween) node->world.Destroy(*tween);
+}
+
+void JumpUp::ShowAnimation() {
+  if (!tween) return LogError("tween is not set, or it gets destroy in stop function");
+  tween->SetEnabled(true);
+  tween->Initialize("Get ready for jumping", Vec2{1, 1}, Vec2{1, .6f}, durationForGetReadyToJump, ScaleOf(*node),
+                    Pattern::linear, false, false, 1, [this] { Rise(); });
+}
+
+std::shared_ptr<TWEEN_NODE> JumpUp::ScaleBack(Vec2 to, float seconds) {
+  return std::make_shared<TWEEN_NODE>("scale back", node->place.scale, to, seconds, ScaleOf(*node), Pattern::powerOut,
+                                      false, false, 2.f);
+}
+
+void JumpUp::Rise() {
+  Vec2 top = firstPos + Vec2{0, jumpAmount};
+  tween->Initialize({ScaleBack({1, 1.1f}, durationofJumpUp),
+                     std::make_shared<TWEEN_NODE>("jump up", firstPos, top, durationofJumpUp, WorldPositionOf(*node),
+                                                  Pattern::powerOut, false, false, 1.4f, [this] { Fall(); })});
+}
+
+void JumpUp::Fall() {
+  Vec2 top = firstPos + Vec2{0, jumpAmount};
+  tween->Initialize({ScaleBack({1, 1}, durationOfJumpdown),
+                     std::make_shared<TWEEN_NODE>("fall down", top, firstPos, durationOfJumpdown,
+                                                  WorldPositionOf(*node), Pattern::bounceOut)});
+}
+
+Type SteadyRotation::Describe() {
+  return Described<SteadyRotation>("SteadyRotation",
+                                   {Field("speed", &SteadyRotation::speed), Field("axis", &SteadyRotation::axis)}, {},
+                                   TypeOf<BaseAnimation>());
+}
+
+void SteadyRotation::Created() {
+  Initialize(*node);
+  ShowAnimation();
+}
+
+void SteadyRotation::ShowAnimation() {
+  if (speed <= 0) return;
+  float from = node->ToWorld().Degrees();
+  auto turn = [this](Vec3 v) { TurnInWorld(*node, v.z); };
+  tween->Initialize("Rotate", {0, 0, from}, {0, 0, from + 360.f * float(axis)}, 1 / speed, turn, Pattern::linear, false,
+                    true);
+}
+
+}  // namespace tumbro

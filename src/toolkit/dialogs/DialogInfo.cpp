@@ -1,0 +1,43 @@
+#include "toolkit/dialogs/DialogInfo.h"
+
+#include "platform/scene/Services.h"
+#include "seams/TribeCameraScrollViewer.h"
+
+namespace tumbro {
+
+Type DialogInfo::Describe() {
+  return Described<DialogInfo>("DialogInfo", {Field("textInfo", &DialogInfo::textInfo)},
+                               {Operation("SetText", &DialogInfo::SetText)}, TypeOf<Dialog>());
+}
+
+void DialogInfo::SetText(std::string text) {
+  if (textInfo) textInfo->SetText(std::move(text));
+}
+
+void DialogInfo::Show() {
+  Dialog::Show();
+  BlockBoard();
+}
+
+Type DialogInfo_ShamoExplanation::Describe() {
+  return Described<DialogInfo_ShamoExplanation>(
+      "DialogInfo_ShamoExplanation", {Field("richText", &DialogInfo_ShamoExplanation::richText)},
+      {Operation("SetText", &DialogInfo_ShamoExplanation::SetText)}, TypeOf<Dialog>());
+}
+
+void DialogInfo_ShamoExplanation::SetText(std::string text) {
+  if (richText) richText->SetText(std::move(text));
+}
+
+void DialogInfo_ShamoExplanation::Show() {
+  Dialog::Show();
+  SetOnStartEndAction([] { The<TribeCameraScrollViewer>().ListenToEvents = false; });
+  SetOnHideCompleteAction([] { The<TribeCameraScrollViewer>().ListenToEvents = true; });
+}
+
+void DialogInfo_ShamoExplanation::Destroyed() {
+  The<TribeCameraScrollViewer>().ListenToEvents = true;
+  Dialog::Destroyed();
+}
+
+}  // namespace tumbro

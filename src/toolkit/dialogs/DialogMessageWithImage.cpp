@@ -1,0 +1,69 @@
+#include "toolkit/dialogs/DialogMessageWithImage.h"
+
+#include "persistence/records/GameBoosters.h"
+#include "platform/base/Named.h"
+#include "platform/files/Texts.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/World.h"
+#include "seams/BoardBehind.h"
+#include "seams/GUIEventListener.h"
+#include "seams/SkinManager.h"
+#include "toolkit/dialogs/BoardLock.h"
+#include "toolkit/sound/SoundTrigger.h"
+
+namespace tumbro {
+namespace {
+
+struct Message {
+  std::string text;  // key
+  std::string picture;
+  std::string button = "btn_useNow";  // key
+};
+
+Message MessageFor(std::string_view type) {
+  auto& skin = The<SkinManager>().GetCurrentSkin();
+  if (type == "Blowing") return {skin.GetBoosterTip(BoosterName::BlowingBrick), "boosters/charger-normal"_picture};
+  if (type == "Collector") return {skin.GetBoosterTip(BoosterName::CleanColor), "boosters/collector-normal"_picture};
+  if (type == "Smasher") return {skin.GetBoosterTip(BoosterName::CleanBoard), "boosters/smasher-normal"_picture};
+  if (type == "Bonus") return {"GameMessageSparklingBonus", "icons/gem"_picture, "btn_TutorialContinue"};
+  return {{}, {}, "btn_TutorialContinue"};
+}
+
+}  // namespace
+
+Type DialogMessageWithImage::Describe() {
+  using D = DialogMessageWithImage;
+  return Described<D>(
+      "DialogMessageWithImage",
+      {Field("txtGameMessageImage", &D::txtGameMessageImage), Field("imgGameMessageImage", &D::imgGameMessageImage),
+       Field("btnGameMessageImageContinue", &D::btnGameMessageImageContinue)},
+      {Operation("init", &D::init)}, TypeOf<Dialog>());
+}
+
+void DialogMessageWithImage::init(std::string messageType) {
+  Message message = MessageFor(messageType);
+  txtGameMessageImage->SetText(message.text.empty() ? "" : Texts::Get(message.text));
+  imgGameMessageImage->sprite = message.picture;
+  imgGameMessageImage->node->SetActive(!message.picture.empty());
+  btnGameMessageImageContinue->node->GetBelow<Label>()->SetText(Texts::Get(message.button));
+  btnGameMessageImageContinue->onClick = {[this, messageType] {
+    Hide();
+    The<GUIEventListener>().GameMessageImageContinue_Clicked(messageType);
+  }};
+
+  The<BoardBehind>().PauseTimer();
+  The<BoardLock>().Hold(*this);
+  SetOnStartEndAction({});
+  SetOnHideCompleteAction([this] {
+    The<BoardBehind>().ResumeTimer();
+    The<BoardLock>().Release(*this);
+  });
+}
+
+void DialogMessageWithImage::Hide() {
+  The<SoundTrigger>().PlayButtonClick();
+  node->world.clock.scale = 1;
+  Dialog::Hide();
+}
+
+}  // namespace tumbro

@@ -1,0 +1,23 @@
+#pragma once
+#include <string>
+
+#include "platform/paint/Image.h"
+#include "platform/paint/Label.h"
+#include "platform/widgets/Button.h"
+#include "toolkit/dialogs/Dialog.h"
+
+namespace tumbro {
+
+// A tip during a game: what a booster does, or what the sparkling bonus brick is. The timed mode's clock stands still.
+class DialogMessageWithImage final : public Dialog {
+ public:
+  static Type Describe();
+  Ref<Label> txtGameMessageImage;
+  Ref<Image> imgGameMessageImage;
+  Ref<Button> btnGameMessageImageContinue;
+
+  void init(std::string messageType);  // "Blowing", "Collector", "Smasher" or "Bonus"
+  void Hide() override;
+};
+
+}  // namespace tumbro

@@ -1,0 +1,24 @@
+#include "toolkit/dialogs/DialogPolicyUpdate.h"
+
+#include "platform/application/Browser.h"
+#include "platform/scene/Services.h"
+#include "toolkit/services/WebPages.h"
+
+namespace tumbro {
+
+Type DialogPolicyUpdate::Describe() {
+  return Described<DialogPolicyUpdate>(
+      "DialogPolicyUpdate", {},
+      {Operation("btn_PrivacyPolicyClicked", &DialogPolicyUpdate::btn_PrivacyPolicyClicked),
+       Operation("btn_TermsOfServiceClicked", &DialogPolicyUpdate::btn_TermsOfServiceClicked)},
+      TypeOf<Dialog>());
+}
+
+void DialogPolicyUpdate::btn_PrivacyPolicyClicked() {
+  The<Browser>().Open(Constants::PrivacyPolicyUrl);
+}
+void DialogPolicyUpdate::btn_TermsOfServiceClicked() {
+  The<Browser>().Open(Constants::TermsOfServiceUrl);
+}
+
+}  // namespace tumbro

@@ -1,0 +1,36 @@
+// Hints that pop up beside a button and vanish by themselves. A new one lifts those that still stand.
+#pragma once
+#include <string_view>
+#include <vector>
+
+#include "platform/scene/Component.h"
+#include "platform/scene/Describe.h"
+#include "platform/scene/Node.h"
+
+namespace tumbro {
+
+// On a dialog, for its own hints.
+class UIDialogGameMessage : public Component {
+ public:
+  static Type Describe();
+  float height = 100;
+
+  // At a world position; fades after so many seconds.
+  void DisplayMessage(std::string_view textKey, Vec2 position, float duration);
+
+ private:
+  Routine Live(Ref<Node> message, float duration);
+  Routine Lift(Ref<Node> message, Vec2 to, float seconds);
+
+  std::vector<Ref<Node>> msgList;  // oldest first
+};
+
+// The scene's own.
+class UIGameMessage final : public UIDialogGameMessage {
+ public:
+  static Type Describe();
+  UIGameMessage() { height = 40; }
+  static void DisplayMessage(std::string_view textKey, Vec2 position, float duration);  // nothing in a scene without it
+};
+
+}  // namespace tumbro

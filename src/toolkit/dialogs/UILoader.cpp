@@ -1,0 +1,96 @@
+#include "toolkit/dialogs/UILoader.h"
+
+#include <algorithm>
+
+#include "platform/base/Log.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+#include "seams/BoardBehind.h"
+#include "toolkit/dialogs/BackButtonAction.h"
+#include "toolkit/dialogs/UIPrefabs.h"
+#include "toolkit/services/SingletonManager.h"
+
+namespace tumbro {
+namespace {
+
+Node* Load(std::string_view path, Node& parent, const std::string& complaint) {
+  auto& templates = The<Templates>();
+  if (!templates.Has(path)) {
+    LogError(complaint + std::string(path));
+    return nullptr;
+  }
+  try {
+    Node& made = templates.Make(path, parent, [](Node& top) {
+      top.place.scale = {1, 1};
+      top.place.position = top.place.size = {};
+    });
+    made.SetActive(true);
+    return &made;
+  } catch (const BadTemplate& error) {
+    LogError(error.what());
+    return nullptr;
+  }
+}
+
+}  // namespace
+
+Type UILoader::Describe() {
+  return Described<UILoader>(
+      "UILoader", {},
+      {Operation("Open", &UILoader::Open), Operation("popDialog", &UILoader::popDialog),
+       Operation("RemoveAllDialogs", &UILoader::RemoveAllDialogs)});
+}
+
+UILoader& UILoader::Instance() {
+  if (auto* canvas = SingletonManager::Get<UILoader>()) return *canvas;
+  Node& made = The<Templates>().Make(UIPrefabs::canvasDialogs, The<World>().Scene());
+  return *made.GetBelow<UILoader>();
+}
+
+Node* UILoader::PushDialog(std::string_view path) {
+  Node* pushed = LoadUI(path);
+  if (pushed && pushed->Get<Dialog>()) {
+    BackButtonAction::SingleInstance().SetOverrideAction([canvas = Ref(*this)] {
+      if (canvas) canvas->popDialog();
+    });
+  }
+  return pushed;
+}
+
+Node* UILoader::LoadUI(std::string_view path) {
+  Node* made = Load(path, *node, "load ui failed , obj load null: ");
+  if (!made || made->Doomed()) return made;
+  if (auto* dialog = made->Get<Dialog>()) dialogStack.push_back(dialog);
+  return made;
+}
+
+Node* UILoader::LoadUIStatic(std::string_view path) {
+  return Load(path, The<World>().Scene(), "load ui static failed , obj load null: ");
+}
+
+void UILoader::popDialog() {
+  if (dialogStack.empty()) return;
+  Dialog* top = dialogStack.back().Get();
+  if (top && !top->IsHiding() && !top->IgnoresBack()) top->Hide();
+}
+
+bool UILoader::HasDialogShowing() const {
+  return std::any_of(dialogStack.begin(), dialogStack.end(),
+                     [](auto& dialog) { return dialog && dialog->node->Active(); });
+}
+
+void UILoader::RemoveDialog(const Dialog& dialog) {
+  if (!std::erase_if(dialogStack, [&](auto& other) { return other.Get() == &dialog; })) return;
+  if (!dialogStack.empty() || !node->ActiveInTree()) return;
+  BackButtonAction::SingleInstance().DeleteOverrideAction();
+  The<BoardBehind>().CheckFreeze();
+}
+
+void UILoader::RemoveAllDialogs() {
+  auto all = dialogStack;
+  for (auto dialog = all.rbegin(); dialog != all.rend(); ++dialog) {
+    if (*dialog && !(*dialog)->IsHiding()) (*dialog)->Hide();
+  }
+}
+
+}  // namespace tumbro

@@ -1,0 +1,53 @@
+#include "toolkit/services/RewardCoordinator.h"
+
+#include "platform/base/Log.h"
+#include "platform/scene/World.h"
+
+namespace tumbro {
+namespace {
+
+std::string NameOf(RewardCoordinator::State state) {
+  return TypeOf<RewardCoordinator::State>()->Print(&state);
+}
+
+}  // namespace
+
+Type RewardCoordinator::Describe() {
+  return Described<RewardCoordinator>("RewardCoordinator", {Field("myState", &RewardCoordinator::myState)});
+}
+
+void RewardCoordinator::Created() {
+  if (instance_) {
+    node->world.Destroy(*this);
+  } else {
+    instance_ = this;
+  }
+}
+
+bool RewardCoordinator::AskForShowPanel(State s) {
+  if (!instance_) return false;
+  State& holder = instance_->myState;
+  if (holder == State::Void) {
+    holder = s;
+    return true;
+  }
+  if (holder == s) {
+    LogError("Ask for showing " + NameOf(s) + " but data of the game shows currently we show this page");
+  }
+  return false;
+}
+
+void RewardCoordinator::OnClosePanel(State s) {
+  if (!instance_) return;  // it went with its scene
+  State& holder = instance_->myState;
+  if (holder == s) {
+    holder = State::Void;
+  } else if (holder == State::Void) {
+    LogError("The data of reward coordinator shows there is no panel but it receive the close of panel " + NameOf(s));
+  } else {
+    LogError("The data of reward coordinator shows the panel " + NameOf(holder) +
+             " is open but it receive the close of panel " + NameOf(s));
+  }
+}
+
+}  // namespace tumbro

@@ -1,0 +1,30 @@
+#pragma once
+#include <string>
+
+#include "persistence/PlayerRecords.h"
+#include "platform/scene/Component.h"
+#include "platform/scene/Describe.h"
+#include "platform/scene/Services.h"
+#include "platform/sound/Sounds.h"
+
+namespace tumbro {
+
+// A scene's tune. It goes on into the next scene if that has the same.
+class BackgroundMusic final : public Component {
+ public:
+  static Type Describe() {
+    return Described<BackgroundMusic>(
+        "BackgroundMusic",
+        {Field("music", &BackgroundMusic::music), Field("winterMusic", &BackgroundMusic::winterMusic)});
+  }
+
+  std::string music;
+  std::string winterMusic;  // in the winter theme, if there is one
+
+  void Started() override {
+    bool winter = !winterMusic.empty() && The<PlayerRecords>().userPref.currentActiveTheme == "winter";
+    The<Sounds>().PlayMusic(winter ? winterMusic : music);
+  }
+};
+
+}  // namespace tumbro

@@ -1,0 +1,31 @@
+// Asks the device to tremble, if the player has that switched on. Where the device can't, everything else is the same.
+#pragma once
+#include <array>
+#include <functional>
+
+#include "platform/scene/Component.h"
+
+namespace tumbro {
+
+enum class iOSFeedbackType { SelectionChange, ImpactLight, ImpactMedium, ImpactHeavy, Success, Warning, Failure, None };
+inline auto Names(iOSFeedbackType*) {
+  return std::array{"SelectionChange", "ImpactLight", "ImpactMedium", "ImpactHeavy",
+                    "Success",         "Warning",     "Failure",      "None"};
+}
+
+class iOSHapticFeedback final : public Component {
+ public:
+  static iOSHapticFeedback& Instance();  // made on first use, kept through all scenes
+
+  std::function<void(iOSFeedbackType)> generator;  // the device's; none: it stands still
+
+  bool IsSupported() const { return bool(generator); }
+  void Trigger(iOSFeedbackType);
+  void RowDestroyVibration(float delay);  // light, medium, medium and a tick
+  void PuzzleMatchVibration() { Trigger(iOSFeedbackType::ImpactMedium); }
+
+ private:
+  Routine RowDestroy(float delay);
+};
+
+}  // namespace tumbro

@@ -1,0 +1,115 @@
+#include "village/shamo/ShamoStore.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/play/GameData.h"
+#include "engine/play/OnEventHandler.h"
+#include "persistence/IOManager.h"
+#include "platform/base/Log.h"
+#include "platform/scene/Services.h"
+#include "toolkit/services/CommonTools.h"
+
+namespace tumbro {
+namespace {
+
+constexpr char separator = ';';
+
+}  // namespace
+
+void ShamoStore::Load() {
+  loaded_ = true;
+  amounts_ = {};
+  bool ofGame = !The<GameData>().shamoCacheAmount.empty();
+  const std::string text = ofGame ? The<GameData>().shamoCacheAmount : The<PlayerRecords>().userPref.shamoAmountStorage;
+  if (!text.empty()) {
+    auto numbers = CommonTools::ConvertStringToIntArray(text, separator);
+    size_t count = numbers ? numbers->size() : 0;
+    if (count < amounts_.size()) {
+      LogError("The Data is fetched is not in the correct format and its length is " + std::to_string(count));
+    }
+    if (numbers) std::copy_n(numbers->begin(), std::min(count, amounts_.size()), amounts_.begin());
+  }
+  if (ofGame) SaveShamoAmount(true);
+  changed.Raise();
+}
+
+void ShamoStore::Read() {
+  if (!loaded_) Load();
+}
+
+std::string ShamoStore::Written() const {
+  return CommonTools::ConvertIntArrayToString({amounts_.begin(), amounts_.end()}, std::string(1, separator));
+}
+
+int32_t ShamoStore::GetShamoAmount(shamo_type type) {
+  Read();
+  return amounts_[size_t(type)];
+}
+
+void ShamoStore::AddShamo(int32_t amount, shamo_type type, bool byPassTotalShamo, std::string_view, bool) {
+  Read();
+  if (!byPassTotalShamo) {
+    The<OnEventHandler>().OnGettingShamo(amount);
+    The<GameData>().shamoCollectedDuringGame += amount;
+  }
+  amounts_[size_t(type)] += amount;
+  SaveShamoAmount(false);
+  changed.Raise();
+}
+
+bool ShamoStore::SaveShamoAmount(bool forceToSaveInUserPref) {
+  Read();
+  IOManager& files = The<IOManager>();
+  GameData& game = The<GameData>();
+  auto saved = files.LoadGameInProgress();
+  bool inGame = saved.has_value();
+  // What a finished game leaves there would replace newer amounts at the end of the next one.
+  game.shamoCacheAmount = inGame ? Written() : std::string();
+  if (inGame) {
+    saved->shamoCacheAmount = game.shamoCacheAmount;
+    files.SaveGameProgress(*saved);
+  }
+  if (inGame && !forceToSaveInUserPref) return false;
+  UserPref& userPref = The<PlayerRecords>().userPref;
+  userPref.shamoAmountStorage = Written();
+  files.SaveUserPref(userPref, true);
+  return true;
+}
+
+void ShamoStore::LoadShamoDuringGameAndSpent() {
+  Load();  // the game that goes on brings its amounts along
+}
+
+void ShamoStore::ResetShamoDuringGame() {
+  GameData& game = The<GameData>();
+  game.shamoCollectedDuringGame = game.shamoSpentDurinGame = 0;
+}
+
+int32_t ShamoStore::GetTotalShamoDuringGame() {
+  return The<GameData>().shamoCollectedDuringGame;
+}
+
+int32_t ShamoStore::GetFinalShamoWithMutiplier() {
+  return int32_t(Amplifier() * float(GetTotalShamoDuringGame()) / 100);
+}
+
+float ShamoStore::Amplifier() {
+  constexpr size_t slot = 0;
+  const auto& numbers = The<PlayerRecords>().tribe.floatData;
+  return numbers.size() > slot ? std::max(0.f, numbers[slot]) : 0;
+}
+
+void SlideShamo::SendShamoTempToManager() {
+  int32_t amount = std::exchange(pending_, 0);
+  if (amount < 0) LogError("Shamo are gained in each movement could not be less than 0");
+  if (amount > 0) The<ShamoManager>().AddShamo(amount, shamo_type::red, false, {}, false);
+}
+
+void PrepareShamo() {
+  Services& services = Services::Current();
+  services.Provide<ShamoManager>(std::make_unique<ShamoStore>());
+  services.Provide<TempShamoManager>(std::make_unique<SlideShamo>());
+}
+
+}  // namespace tumbro

@@ -1,0 +1,49 @@
+#pragma once
+#include <array>
+#include <string>
+
+#include "platform/scene/Event.h"
+#include "seams/ShamoManager.h"
+#include "seams/TempShamoManager.h"
+
+namespace tumbro {
+
+// Keeps the shamo. While a game can be gone on with, the amounts lie in its file, and reach the player's record when it
+// ends.
+class ShamoStore final : public ShamoManager {
+ public:
+  Event changed;
+
+  void Load();  // also when another record has become current
+
+  int32_t GetShamoAmount(shamo_type) override;
+  void AddShamo(int32_t amount, shamo_type, bool byPassTotalShamo, std::string_view source, bool immediately) override;
+  bool SaveShamoAmount(bool forceToSaveInUserPref) override;
+
+  void LoadShamoDuringGameAndSpent() override;
+  void ResetShamoDuringGame() override;
+  int32_t GetTotalShamoDuringGame() override;
+  int32_t GetFinalShamoWithMutiplier() override;
+  float Amplifier() override;
+
+ private:
+  void Read();
+  std::string Written() const;
+
+  std::array<int32_t, size_t(shamo_type::length)> amounts_{};
+  bool loaded_ = false;
+};
+
+// The shamo of one slide, handed over once all has settled.
+class SlideShamo final : public TempShamoManager {
+ public:
+  void AddShamoTemp(int32_t amount) override { pending_ += amount; }
+  void SendShamoTempToManager() override;
+
+ private:
+  int32_t pending_ = 0;
+};
+
+void PrepareShamo();
+
+}  // namespace tumbro

@@ -1,0 +1,91 @@
+#include "engine/play/FingerManager.h"
+#include "engine/play/PlayedScene.h"
+#include "engine/play/TBDragToMoveCustom.h"
+#include "platform/paint/Camera.h"
+
+namespace tumbro {
+namespace {
+
+class DragTest : public PlayedScene {
+ protected:
+  // Brick 5 can go two columns to the left and three to the right.
+  void SetUp() override {
+    Begin();
+    Load(R"({"rows": [[1,0,0,5,0,0,0,9],[13,0,0,0,0,0,0,0]]})");
+    Rest();
+  }
+
+  void Finger(const char* command, Vec2 cell) {
+    Vec2 place = Camera::Main()->ToScreen(cell);
+    driver.Do(std::string(command) + ' ' + std::to_string(place.x) + ' ' + std::to_string(place.y));
+    driver.Do("frames 1");
+  }
+  float X(int32_t brick) { return engine.FindBrick(brick)->place.position.x; }
+  int Column() { return game.board.FindBrick(5).column; }
+  size_t Ghosts() {
+    size_t count = 0;
+    for (const auto& node : engine.bricks->Children()) count += node->name == "ghost_5" && !node->Doomed();
+    return count;
+  }
+};
+
+TEST_F(DragTest, ABrickFollowsTheFingerAndStopsAtItsNeighbours) {
+  struct {
+    float way, shown;
+    int column;
+  } cases[] = {{.4f, .4f, 3}, {.6f, .6f, 4}, {1.93f, 2, 5}, {-1.4f, -1.4f, 2}, {-1.05f, -1, 2}, {4.7f, 3, 6}, {-9, -2, 1}};
+  for (const auto& drag : cases) {
+    SCOPED_TRACE(drag.way);
+    Load(R"({"rows": [[1,0,0,5,0,0,0,9],[13,0,0,0,0,0,0,0]]})");
+    driver.Do("seconds 0.5");
+    Finger("press", {3, 0});
+    Finger("move", {3 + drag.way, 0});
+    EXPECT_NEAR(X(5), 3 + drag.shown, .001f);
+    EXPECT_EQ(Ghosts(), 1u);
+    driver.Do("release");
+    driver.Do("frames 1");
+    EXPECT_EQ(Column(), drag.column);
+    EXPECT_EQ(X(5), float(drag.column));
+    EXPECT_EQ(Ghosts(), 0u);
+    Rest();
+  }
+}
+
+TEST_F(DragTest, NothingMovesWhatTheBoardDoesNotGive) {
+  Finger("press", {3, 0});
+  The<FingerManager>().allowTap = false;
+  The<AnimTimingManager>().AddBoosterAnimation(AnimTypeEnum::WaitType);
+  driver.Do("frames 1");
+  Finger("move", {4, 0});
+  EXPECT_EQ(X(5), 3) << "the board is busy";
+  The<AnimTimingManager>().RemoveBoosterAnimation(AnimTypeEnum::WaitType);
+  driver.Do("release");
+  Rest();
+  EXPECT_EQ(Column(), 3);
+}
+
+TEST_F(DragTest, WhateverEndsADragPutsTheBrickBackAndLetsTheGameGoOn) {
+  std::function<void()> ends[] = {
+      [&] { game.gameCanRun = false; },
+      [&] { Loop().touchInputObject->SetActive(false); },
+      [&] { engine.FindBrick(5)->Get<TBDragToMoveCustom>()->SetEnabled(false); },
+  };
+  for (const auto& end : ends) {
+    Finger("press", {3, 0});
+    Finger("move", {5, 0});
+    EXPECT_EQ(X(5), 5);
+    end();
+    driver.Do("frames 1");
+    EXPECT_EQ(X(5), 3);
+    EXPECT_EQ(Ghosts(), 0u);
+    driver.Do("release");
+    game.gameCanRun = true;
+    Loop().touchInputObject->SetActive(true);
+    engine.FindBrick(5)->Get<TBDragToMoveCustom>()->SetEnabled(true);
+    Rest();
+    EXPECT_EQ(Column(), 3);
+  }
+}
+
+}  // namespace
+}  // namespace tumbro

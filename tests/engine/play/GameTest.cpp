@@ -1,0 +1,209 @@
+#include "engine/play/FingerManager.h"
+#include "engine/play/LevelManager.h"
+#include "engine/play/PlayedScene.h"
+#include "engine/play/TBDragToMoveCustom.h"
+#include "engine/rules/Moves.h"
+#include "platform/base/Random.h"
+#include "platform/scene/Scenes.h"
+#include "seams/QuestManager.h"
+#include "toolkit/dialogs/UILoader.h"
+#include "toolkit/dialogs/UIPrefabs.h"
+
+namespace tumbro {
+namespace {
+
+class GameTest : public PlayedScene {
+ protected:
+  // Slides whatever can slide, and looks at the board after each move.
+  int PlayAnyhow(int mostMoves) {
+    Random random(3);
+    std::vector<int32_t> movable;
+    int moves = 0;
+    while (moves < mostMoves && !game.board.levelOver && !HasFailure()) {
+      rules::GetMovableBlocks(game.board.boardMatrix, movable);
+      if (movable.empty()) break;
+      int32_t brick = movable[random.Below(int(movable.size()))];
+      MoveSpace space = *rules::GetMoveSpace(game.board, brick);
+      Drag(brick, space.left > 0 ? -random.Range(1, space.left + 1) : random.Range(1, space.right + 1));
+      if (!game.board.levelOver) ExpectBricksWhereTheyBelong();
+      ++moves;
+    }
+    return moves;
+  }
+};
+
+TEST_F(GameTest, ANewGameWaitsForItsStartScreen) {
+  driver.Do("seconds 1");
+  EXPECT_EQ(Hud().told, "start ");
+  EXPECT_TRUE(game.board.boardMatrix.RowEmpty(0));
+  Begin();
+  EXPECT_FALSE(game.board.boardMatrix.RowEmpty(1)) << "level 1 keeps two rows";
+  ExpectBricksWhereTheyBelong();
+}
+
+TEST_F(GameTest, AMoveFallsClearsScoresAndEarnsTheRowThatWasShown) {
+  Begin();
+  Load(R"({"rows": [[4,4,4,4,7,7,7,0],[0,0,0,0,0,9,0,0],[0,0,14,14,0,0,0,0]], "bricks": {}})");
+  Rest();
+  auto next = driver.Do("board")["next"];
+  int32_t newest = game.board.brickIdCounter;
+  Drag(9, 2);
+  EXPECT_EQ(game.board.currentScore, 8);
+  EXPECT_FALSE(engine.FindBrick(4));
+  EXPECT_FALSE(engine.FindBrick(9));
+  EXPECT_TRUE(engine.FindBrick(14));
+  int column = 0;
+  for (int length : next) {
+    int32_t id = game.board.boardMatrix[0][column];
+    if (length > 0) {
+      EXPECT_GE(id, newest * 4) << "a new brick at column " << column;
+      EXPECT_EQ(BrickLengthOf(id), length);
+    }
+    column += std::max(length, 1);
+  }
+  ExpectBricksWhereTheyBelong();
+}
+
+TEST_F(GameTest, WhatIsSeenNeverPartsFromTheRules) {
+  Begin();
+  EXPECT_GT(PlayAnyhow(80), 3);
+}
+
+TEST_F(GameTest, StonesVinesIceAndBirdsStayWhereTheRulesHaveThem) {
+  game.board.gameMode = GameModeEnum::Activity;
+  game.currentActivityLevelConfig = {
+      .stageRowConfig = {{3214, 0, 6221, 0, 1}, {4213, 0, 0, 5212, 0}, {6211, 1002, 0, 0, 3}},
+      .eachGroupRowNum = 5,
+      .rowNumMin = 3};
+  The<LevelManager>().ResetScene();
+  The<Scenes>().Load("LevelCommonScene");
+  driver.Do("frames 2");
+  Begin();
+  EXPECT_GT(PlayAnyhow(40), 3);
+}
+
+TEST_F(GameTest, TheTutorialTakesOneMove) {
+  game.tutorialMode = true;
+  The<PlayerRecords>().userPref.tutorialPlayed = false;
+  The<LevelManager>().ResetScene();
+  The<Scenes>().Load("LevelCommonScene");
+  driver.Do("seconds 1");
+  int32_t brick = game.board.boardMatrix[1][5], other = game.board.boardMatrix[0][0];
+  BoardMatrix before = game.board.boardMatrix;
+  driver.Do("drag " + std::to_string(other) + " 1");
+  EXPECT_EQ(game.board.boardMatrix, before) << "no other brick lets itself be moved";
+  engine.FindBrick(brick)->Get<TBDragToMoveCustom>()->SetEnabled(true);  // as the tutorial does at its first step
+  driver.Do("drag " + std::to_string(brick) + " -1");
+  driver.Do("seconds 0.2");
+  EXPECT_EQ(game.board.boardMatrix, before) << "and that one only to the gap";
+  driver.Do("drag " + std::to_string(brick) + " -3");
+  driver.Do("seconds 4");
+  EXPECT_EQ(game.board.currentScore, 8);
+  EXPECT_FALSE(game.tutorialMode);
+  ExpectBricksWhereTheyBelong();
+}
+
+TEST_F(GameTest, AGameGoesOnWhereItWasKilled) {
+  Begin();
+  game.board.currentScore = 30;
+  game.brickIdCounter_LastSave = -1;
+  Rest();
+  BoardMatrix before = game.board.boardMatrix;
+  auto queue = game.levelDiff.QueueToSave();
+
+  Driver again(Setup());
+  again.Do("frames 1");
+  GameData& resumed = The<GameData>();
+  EXPECT_EQ(resumed.board.boardMatrix, before);
+  EXPECT_EQ(resumed.board.currentScore, 30);
+  EXPECT_EQ(resumed.levelDiff.QueueToSave(), queue);
+  again.Do("seconds 1");
+  EXPECT_TRUE(resumed.gameCanRun) << "without a start screen";
+  EXPECT_TRUE(The<FingerManager>().allowTap);
+}
+
+TEST_F(GameTest, OnlyARunningClassicGameIsKept) {
+  Begin();
+  EXPECT_TRUE(The<IOManager>().SaveGameProgress());
+  game.board.gameMode = GameModeEnum::TimeBased;
+  EXPECT_FALSE(The<IOManager>().SaveGameProgress());
+  game.board.gameMode = GameModeEnum::Normal;
+  The<LevelManager>().ResetScene();
+  EXPECT_FALSE(The<IOManager>().SaveGameProgress()) << "the player has left it";
+  driver.Do("seconds 1");
+  EXPECT_TRUE(game.board.boardMatrix.RowEmpty(0)) << "nothing rises any more";
+}
+
+TEST_F(GameTest, AnOverflowOffersARevivalToThoseWhoHavePlayedBefore) {
+  struct {
+    int gamesEnded;
+    std::optional<bool> isRevival;
+    int revivals;
+    const char* told;
+  } cases[] = {{0, {}, 0, "crash "}, {1, {}, 0, "revival "}, {1, {}, 2, "crash "}, {1, false, 100, "over "}};
+  Begin();
+  for (auto& expected : cases) {
+    SCOPED_TRACE(expected.told);
+    Hud().told.clear();
+    The<PlayerRecords>().userPref.count_TotalGameEnd = expected.gamesEnded;
+    game.currentGameExtraRevivalPresented = false;
+    game.gameCanRun = false;
+    Load(R"({"rows": [[1,0,0,0,0,0,0,0],[5,0,0,0,0,0,0,0],[9,0,0,0,0,0,0,0],[13,0,0,0,0,0,0,0],[17,0,0,0,0,0,0,0],
+      [21,0,0,0,0,0,0,0],[25,0,0,0,0,0,0,0],[29,0,0,0,0,0,0,0],[33,0,0,0,0,0,0,0],[37,0,0,0,0,0,0,0]]})");
+    game.board.isRevival = expected.isRevival;
+    game.board.revivalsUsedInThisGame = expected.revivals;
+    game.gameCanRun = true;
+    driver.Do("frames 1");
+    EXPECT_EQ(Hud().told, expected.told);
+  }
+}
+
+TEST_F(GameTest, APauseTakesTheBrickOutOfTheFinger) {
+  Begin();
+  Load(R"({"rows": [[1,0,0,0,0,0,0,0],[5,0,0,0,0,0,0,0]]})");
+  Rest();
+  BoardMatrix before = game.board.boardMatrix;
+  Vec2 brick = BoxOnScreen(*engine.FindBrick(5)).Centre();
+  auto at = [](const char* command, Vec2 place) {
+    return std::string(command) + ' ' + std::to_string(place.x) + ' ' + std::to_string(place.y);
+  };
+  driver.Do(at("press", brick));
+  driver.Do(at("move", brick + Vec2{300, 0}));
+  driver.Do("frames 3");
+  EXPECT_GT(engine.FindBrick(5)->place.position.x, 1) << "it follows the finger";
+  game.gameCanRun = false;
+  driver.Do("frames 2");
+  driver.Do("release");
+  game.gameCanRun = true;
+  Rest();
+  EXPECT_EQ(game.board.boardMatrix, before);
+  ExpectBricksWhereTheyBelong();
+}
+
+TEST_F(GameTest, OnlyAFreeBoardGetsItsInputBack) {
+  Node& input = *Loop().touchInputObject;
+  input.SetActive(false);
+  Node& dialog = *UILoader::Instance().PushDialog(UIPrefabs::panelGameMessage);
+  Loop().Focused(true);
+  EXPECT_FALSE(input.Active()) << "a dialog lies over it";
+  dialog.world.DestroyNow(dialog);
+  Loop().Focused(true);
+  EXPECT_TRUE(input.Active());
+}
+
+TEST_F(GameTest, QuestsHearOfAMoveOnceItIsOver) {
+  struct Quests : QuestManager {
+    std::vector<int> combos;
+    void OnComboDown(int count) override { combos.push_back(count); }
+  };
+  auto& quests = dynamic_cast<Quests&>(Services::Current().Provide<QuestManager>(std::make_unique<Quests>()));
+  Begin();
+  Load(R"({"rows": [[4,4,4,4,7,7,7,0],[11,11,11,0,16,16,16,16],[17,0,0,0,0,0,0,21]]})");
+  Rest();
+  Drag(17, 3);
+  driver.Do("frames 2");
+  EXPECT_EQ(quests.combos, std::vector{1}) << "the row that it filled, and the one that another brick then fell into";
+}
+
+}  // namespace
+}  // namespace tumbro

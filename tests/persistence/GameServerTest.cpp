@@ -1,0 +1,62 @@
+// The game with a real server, though one on this machine.
+#include <cstdlib>
+
+#include "persistence/FakeServer.h"
+#include "persistence/servers/PrepareServers.h"
+#include "persistence/time/TimeManager.h"
+#include "platform/network/TestServer.h"
+
+namespace tumbro {
+namespace {
+
+struct Player {
+  ScratchFolder scratch;
+  std::unique_ptr<Services> services;
+  FakeReports* reports;
+  FakeChoice* choice;
+
+  void Start() {
+    services.reset();
+    services = std::make_unique<Services>();
+    The<Folders>().data = scratch.path;
+    The<World>();
+    reports = static_cast<FakeReports*>(&services->Provide<DORevora>(std::make_unique<FakeReports>()));
+    choice = static_cast<FakeChoice*>(&services->Provide<CloudSaveChoice>(std::make_unique<FakeChoice>()));
+    The<IOManager>().LoadPlayerRecords();
+    PrepareServers();
+  }
+  bool Reported(const char* call) {
+    return WaitUntil([&] { return reports->calls.find(call) != std::string::npos; });
+  }
+};
+
+TEST(GameServer, TellsTheTimeAndKeepsTwoDevicesApart) {
+  TestServer server;
+  setenv("TUMBRO_SETTINGS", server.settings.c_str(), 1);
+  Player first;
+  first.Start();
+  EXPECT_TRUE(first.Reported("config done")) << first.reports->calls;
+  EXPECT_TRUE(first.Reported("sync done")) << first.reports->calls;
+  EXPECT_TRUE(WaitUntil([] { return The<TimeManager_>().HasStartTime(); }));
+  EXPECT_LT(std::abs(Seconds(The<TimeManager_>().GetCurrentTime() - DateTime::Now())), 5);
+
+  UserPref& userPref = The<PlayerRecords>().userPref;
+  userPref.gems = 33;
+  first.reports->calls = "";
+  The<IOManager>().SaveUserPref(userPref, true);
+  The<IOManager>().SaveUserPref(userPref, true);
+  EXPECT_TRUE(first.Reported("sync done"));
+  EXPECT_FALSE(first.choice->answered);
+  first.services.reset();
+
+  Player second;  // the same device, after its records were lost
+  std::filesystem::copy(first.scratch.path / "device-id", second.scratch.path / "device-id");
+  second.Start();
+  ASSERT_TRUE(WaitUntil([&] { return bool(second.choice->answered); }));
+  second.choice->answered(true);
+  EXPECT_EQ(The<PlayerRecords>().userPref.gems, 33);
+  unsetenv("TUMBRO_SETTINGS");
+}
+
+}  // namespace
+}  // namespace tumbro

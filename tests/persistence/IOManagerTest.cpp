@@ -1,0 +1,287 @@
+#include "persistence/IOManager.h"
+
+#include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <fstream>
+
+#include "persistence/FinancialHelper.h"
+#include "persistence/RunningGame.h"
+#include "platform/files/Folders.h"
+#include "platform/files/Preferences.h"
+#include "platform/files/ScratchFolder.h"
+#include "platform/scene/Services.h"
+#include "seams/GameAnalytics.h"
+
+namespace tumbro {
+namespace {
+
+namespace fs = std::filesystem;
+
+struct Reports : GameAnalytics {
+  std::vector<std::string> errors;
+  std::string resources;
+  void NewErrorEvent(Severity, const std::string& text) override { errors.push_back(text); }
+  void NewResourceEvent(FlowType, const std::string& currency, int32_t amount, const std::string& type,
+                        const std::string& id) override {
+    resources += currency + ' ' + std::to_string(amount) + ' ' + type + ' ' + id + "; ";
+  }
+};
+
+struct Played : RunningGame {
+  std::optional<GameInProgress> game;
+  std::optional<GameInProgress> Snapshot() override { return game; }
+  int32_t CurrentScore() override { return game ? game->currentScore : 0; }
+  int32_t CurrentLevel() override { return 7; }
+  std::string TakeShamoCacheAmount() override { return game ? game->shamoCacheAmount : ""; }
+};
+
+// One start of the game.
+struct GameRun {
+  Services services;
+  Reports* reports = new Reports;
+  Played* played = new Played;
+  PlayerRecords& records = The<PlayerRecords>();
+  IOManager& files = The<IOManager>();
+
+  explicit GameRun(const fs::path& folder) {
+    services.Provide<GameAnalytics>(std::unique_ptr<GameAnalytics>(reports));
+    services.Provide<RunningGame>(std::unique_ptr<RunningGame>(played));
+    The<Folders>().data = folder;
+  }
+  void Save(int gems) {
+    records.userPref.gems = records.userPref.gemSpent = gems;
+    files.SaveUserPref(records.userPref, false);
+  }
+  int Gems() {
+    files.LoadPlayerRecords();
+    return records.userPref.gems;
+  }
+};
+
+struct IOManagerTest : testing::Test {
+  void Damage(const char* name) { std::ofstream(scratch.path / name) << "not a record"; }
+  bool Exists(const char* name) { return fs::exists(scratch.path / name); }
+
+  ScratchFolder scratch;
+};
+
+GameInProgress SomeGame() {
+  GameInProgress game;
+  game.currentLevelNo = 2;
+  game.currentScore = 120;
+  game.brickIdCounter = 3;
+  game.boardMatrix.assign(10, std::vector<int32_t>(8));
+  game.boardMatrix[0][5] = 9;
+  game.currentLevelBrickFeatureList["9"] = {BrickTypeEnum::Normal, 4, BrickThemeTypeEnum::Normal};
+  return game;
+}
+
+TEST_F(IOManagerTest, ANewPlayerGetsRecordsThatStay) {
+  std::string id;
+  {
+    GameRun run(scratch.path);
+    EXPECT_EQ(run.Gems(), 0);
+    EXPECT_EQ(run.records.userPref.levelToLoad, 1);
+    EXPECT_EQ(run.records.gameBoosters.Find(BoosterName::BlowingBrick)->count, 2);
+    id = run.records.userPref.saveDataId;
+    EXPECT_EQ(id.size(), 36);
+  }
+  GameRun next(scratch.path);
+  next.files.LoadPlayerRecords();
+  EXPECT_EQ(next.records.userPref.saveDataId, id);
+  EXPECT_TRUE(Exists("TribeData.gd"));
+  EXPECT_TRUE(next.reports->errors.empty());
+}
+
+TEST_F(IOManagerTest, DamagedFilesComeBackFromTheirBackups) {
+  {
+    GameRun run(scratch.path);
+    for (int gems : {1, 2, 3}) run.Save(gems);
+    for (const char* text : {"old", "new"}) {
+      run.records.tribe.stringData[0] = text;
+      run.files.SaveTribeData(run.records.tribe, false, false);
+    }
+  }
+  Damage("userPref.gd");
+  Damage("TribeData.gd");
+  {
+    GameRun run(scratch.path);
+    EXPECT_EQ(run.Gems(), 2);
+    EXPECT_EQ(run.records.tribe.stringData[0], "old");
+    ASSERT_EQ(run.reports->errors.size(), 4);
+    EXPECT_TRUE(run.reports->errors[0].starts_with("UserPref Deserialize ERROR!!"));
+    EXPECT_TRUE(run.reports->errors[1].starts_with("UserPref succesfully restored from backup file. \n"));
+    EXPECT_EQ(GameRun(scratch.path).Gems(), 2) << "the file is sound again";
+  }
+  Damage("userPref.gd");
+  GameRun(scratch.path).Save(4);
+  Damage("userPref.gd");
+  EXPECT_EQ(GameRun(scratch.path).Gems(), 2) << "a damaged file never became the backup";
+}
+
+TEST_F(IOManagerTest, BeyondRepairTheGameStartsAfresh) {
+  {
+    GameRun run(scratch.path);
+    for (int gems : {1, 2}) run.Save(gems);
+  }
+  for (const char* name : {"userPref.gd", "userPref.bk", "boosterStatus.gd", "cardCollectionPlayerDataFile.gd",
+                           "TribeData.gd", "savedGameData.gd"}) {
+    Damage(name);
+  }
+  GameRun run(scratch.path);
+  EXPECT_EQ(run.Gems(), 0);
+  EXPECT_EQ(run.records.userPref.levelToLoad, 1);
+  EXPECT_EQ(run.records.gameBoosters.boosterList.size(), 3);
+  EXPECT_EQ(run.records.tribe.stringData.size(), 10);
+  EXPECT_FALSE(run.files.LoadGameInProgress());
+  EXPECT_TRUE(Exists("savedGameData.gd")) << "left as it was";
+  EXPECT_EQ(GameRun(scratch.path).Gems(), 0);
+}
+
+// Whatever the moment, the last save that was made is there, and whole.
+TEST_F(IOManagerTest, KilledAtAnyMomentNothingIsLost) {
+  for (int round = 0; round < 60; round++) {
+    int acknowledged[2];
+    ASSERT_EQ(pipe(acknowledged), 0);
+    pid_t child = fork();
+    if (child == 0) {
+      GameRun run(scratch.path);
+      run.files.LoadPlayerRecords();
+      for (int gems = run.records.userPref.gems + 1;; gems++) {
+        run.Save(gems);
+        if (write(acknowledged[1], &gems, sizeof gems) != sizeof gems) _exit(1);
+      }
+    }
+    close(acknowledged[1]);
+    int last = 0;
+    ASSERT_EQ(read(acknowledged[0], &last, sizeof last), sizeof last);
+    usleep(round * 37);
+    kill(child, SIGKILL);
+    waitpid(child, nullptr, 0);
+    for (int gems; read(acknowledged[0], &gems, sizeof gems) == sizeof gems;) last = gems;
+    close(acknowledged[0]);
+
+    GameRun run(scratch.path);
+    ASSERT_GE(run.Gems(), last);
+    ASSERT_LE(run.records.userPref.gems, last + 1);
+    ASSERT_EQ(run.records.userPref.gemSpent, run.records.userPref.gems);
+    ASSERT_TRUE(run.reports->errors.empty()) << run.reports->errors[0];
+  }
+}
+
+TEST_F(IOManagerTest, APowerCutCostsAtMostTheLastSave) {
+  GameRun(scratch.path).Save(1);
+  Damage("userPref.gd.latest");  // was on its way to the disk
+  GameRun run(scratch.path);
+  EXPECT_EQ(run.Gems(), 1);
+  EXPECT_TRUE(run.reports->errors.empty());
+}
+
+TEST_F(IOManagerTest, AFullDiskKeepsTheOldVersion) {
+  GameRun run(scratch.path);
+  run.Save(1);
+  rlimit before;
+  getrlimit(RLIMIT_FSIZE, &before);
+  auto ignored = signal(SIGXFSZ, SIG_IGN);
+  rlimit few{100, before.rlim_max};
+  setrlimit(RLIMIT_FSIZE, &few);
+  run.Save(2);
+  bool saved = run.files.SaveGameProgress(SomeGame());
+  setrlimit(RLIMIT_FSIZE, &before);
+  signal(SIGXFSZ, ignored);
+
+  EXPECT_FALSE(saved);
+  ASSERT_FALSE(run.reports->errors.empty());
+  EXPECT_TRUE(run.reports->errors[0].starts_with("UserPref Save Serialize ERROR!! ex: "));
+  EXPECT_EQ(run.records.userPref.gems, 2) << "the game goes on";
+  EXPECT_EQ(GameRun(scratch.path).Gems(), 1);
+}
+
+TEST_F(IOManagerTest, WithoutAFolderTheGameStillRuns) {
+  Damage("file");
+  GameRun run(scratch.path / "file");
+  EXPECT_EQ(run.Gems(), 0);
+  run.Save(5);
+  run.files.ResetGameInProgress();
+  EXPECT_EQ(run.records.userPref.gems, 5);
+  EXPECT_FALSE(run.reports->errors.empty());
+}
+
+TEST_F(IOManagerTest, KeepsAGameThatCanGoOn) {
+  GameRun run(scratch.path);
+  EXPECT_FALSE(run.files.SaveGameProgress());
+  EXPECT_FALSE(run.files.isThereGameInProgressFile());
+  run.played->game = SomeGame();
+  EXPECT_TRUE(run.files.SaveGameProgress());
+  auto loaded = run.files.LoadGameInProgress();
+  ASSERT_TRUE(loaded);
+  EXPECT_EQ(loaded->boardMatrix, SomeGame().boardMatrix);
+
+  run.played->game->shamoCacheAmount = "5;2";
+  run.files.ResetGameInProgress();
+  EXPECT_FALSE(run.files.isThereGameInProgressFile());
+  EXPECT_EQ(run.files.GetUserPref()->shamoAmountStorage, "5;2");
+}
+
+TEST_F(IOManagerTest, RefusesAGameThatCantBe) {
+  GameRun run(scratch.path);
+  auto refuses = [&](auto spoil) {
+    GameInProgress game = SomeGame();
+    spoil(game);
+    run.files.SaveGameProgress(game);
+    return !run.files.LoadGameInProgress();
+  };
+  EXPECT_FALSE(refuses([](GameInProgress&) {}));
+  EXPECT_TRUE(refuses([](GameInProgress& game) { game.boardMatrix.pop_back(); }));
+  EXPECT_TRUE(refuses([](GameInProgress& game) { game.boardMatrix[3][3] = 13; }));
+  EXPECT_TRUE(refuses([](GameInProgress& game) { game.currentLevelBrickFeatureList["9"].brickColorId = 5; }));
+  EXPECT_TRUE(refuses([](GameInProgress& game) { game.currentLevelBrickFeatureList["nine"] = {}; }));
+  EXPECT_TRUE(
+      refuses([](GameInProgress& game) { game.currentLevelBrickFeatureList["9"].brickType = BrickTypeEnum(7); }));
+}
+
+TEST_F(IOManagerTest, KeepsABeatenHighScoreWhileItsGameRuns) {
+  GameRun run(scratch.path);
+  run.played->game = SomeGame();
+  run.records.userPref.currentActiveTheme = "winter";
+  run.records.userPref.userHighScore_Winter = 120;
+  run.files.UpdateHighScore();
+  EXPECT_FALSE(The<Preferences>().Has("t_adID_w_tarnu")) << "the same isn't higher";
+  run.records.userPref.userHighScore_Winter = 100;
+  run.files.UpdateHighScore();
+  EXPECT_EQ(The<Preferences>().GetInt("t_adID_w_tarnu"), 120);
+  EXPECT_FALSE(The<Preferences>().Has("t_adID_c_tarnu"));
+}
+
+TEST_F(IOManagerTest, DeletionLeavesNothing) {
+  GameRun run(scratch.path);
+  run.files.LoadPlayerRecords();
+  run.Save(1);
+  run.files.SaveCardCollectionPlayerData({});
+  run.files.SaveGameProgress(SomeGame());
+  The<Preferences>().SetInt("anything", 1);
+  The<Preferences>().Save();
+  EXPECT_TRUE(run.files.DeleteAccount_Triggered());
+  for (const auto& file : fs::directory_iterator(scratch.path)) {
+    EXPECT_EQ(file.path().filename(), "preferences.json") << "the only one, and empty";
+  }
+  EXPECT_FALSE(The<Preferences>().Has("anything"));
+}
+
+TEST_F(IOManagerTest, TheWalletCountsAndTells) {
+  GameRun run(scratch.path);
+  The<FinancialHelper>().AddPlayerGems_NoPurchase(5, GemEarnedSources::BonusBlock);
+  The<FinancialHelper>().AddPlayerGems_NoPurchase(95, GemEarnedSources::RewardedAdWatched);
+  The<FinancialHelper>().UsePlayerGems(90, GemSinkSources::Energy);
+  EXPECT_EQ(run.reports->resources, "Gem 5 BonusBlock Level_7; Gem 95 RewardedAdWatched ; ");
+  UserPref saved = *run.files.GetUserPref();
+  EXPECT_EQ(saved.gems, 10);
+  EXPECT_EQ(saved.gemSpent, 90);
+}
+
+}  // namespace
+}  // namespace tumbro

@@ -1,0 +1,215 @@
+#include "persistence/servers/SyncManager.h"
+
+#include "persistence/AccountDeletion.h"
+#include "persistence/FakeServer.h"
+#include "platform/application/Session.h"
+#include "platform/files/Preferences.h"
+#include "platform/files/Records.h"
+
+namespace tumbro {
+namespace {
+
+using Json = nlohmann::json;
+
+struct SyncTest : ServerTest {
+  PlayerRecords& records = Start();
+
+  PlayerRecords& Start() {
+    The<IOManager>().LoadPlayerRecords();
+    The<SyncManager>().OnDataInit();
+    Pass(.1f);
+    return The<PlayerRecords>();
+  }
+  void Save(bool important) { The<IOManager>().SaveUserPref(The<PlayerRecords>().userPref, important); }
+  Json Sent() const { return http->questions.empty() ? Json() : http->questions.front().Body(); }
+
+  // The server's copy: another device's, with 500 gems.
+  Json Cloud(bool force = false) {
+    SyncData data = The<SyncManager>().Snapshot();
+    data.force = force;
+    data.userPrefs->gems = 500;
+    data.userPrefs->saveCount = 9;
+    data.userPrefs->shamanMaskIndexesUnlocked = {0, 4};
+    return Json::parse(WriteSyncData(data));
+  }
+};
+
+TEST_F(SyncTest, ImportantSavesAreSentAtOnceAndPlainOnesSeldom) {
+  ASSERT_EQ(http->questions.size(), 1u) << "the start's own";
+  EXPECT_EQ(http->questions[0].request.url, "https://game.test/v2/users/");
+  http->Reply({{"success", true}});
+
+  records.userPref.gems = 1;
+  Save(false);
+  Pass(200);
+  EXPECT_TRUE(http->questions.empty());
+  records.userPref.gems = 2;
+  Save(true);
+  Save(true);
+  Pass(.1f);
+  ASSERT_EQ(http->questions.size(), 1u);
+  EXPECT_EQ(Sent()["userPrefs"]["Gems"], 2);
+  EXPECT_EQ(Sent()["userPrefs"]["saveCount"], 3);
+
+  Save(false);
+  Pass(400);
+  EXPECT_EQ(http->questions.size(), 1u) << "one at a time";
+  http->Reply({{"success", true}});
+  Pass(.1f);
+  EXPECT_EQ(http->questions.size(), 1u) << "300 seconds have passed since the last one";
+  EXPECT_EQ(reports->calls, "sync done; sync done; ");
+}
+
+TEST_F(SyncTest, ItNeedsANetwork) {
+  http->Reply({{"success", true}});
+  connection->online = false;
+  Save(true);
+  Pass(1);
+  EXPECT_TRUE(http->questions.empty());
+  connection->online = true;
+  Pass(1);
+  EXPECT_EQ(http->questions.size(), 1u);
+}
+
+TEST_F(SyncTest, TheBodyHasTheMembersThatServersKnow) {
+  records.userPref.puzzleSaveDatas = {{}, PuzzleSaveData{3, 2, {PuzzlePieceState::Placed, {}}, {true}, false}};
+  Json body = Json::parse(WriteSyncData(*std::make_unique<SyncData>(The<SyncManager>().Snapshot())));
+  EXPECT_EQ(body["force"], false);
+  EXPECT_TRUE(body["tgaDeviceId"].is_null());
+  EXPECT_EQ(body["bundle"], "tumbro");
+  EXPECT_TRUE(body["timeUtc"].get<std::string>().ends_with("Z"));
+  EXPECT_TRUE(body["userPrefs"]["LastQuestPack"].is_null());
+  EXPECT_EQ(body["userPrefs"]["NumEnergy"].dump(), "5.0");
+  EXPECT_EQ(body["userPrefs"]["AllPuzzleCleared"], false);
+  EXPECT_TRUE(body["userPrefs"]["PuzzleSaveDatas"][0].is_null());
+  EXPECT_EQ(body["userPrefs"]["PuzzleSaveDatas"][1]["CompletedPieceNum"], 1);
+  EXPECT_EQ(body["boosters"]["BoosterList"].size(), 3u);
+  EXPECT_TRUE(body["cardData"].is_object() && body["tribePrefs"].is_object());
+}
+
+TEST_F(SyncTest, ThePlayerChoosesBetweenTwoStates) {
+  http->Reply({{"data", Cloud()}});
+  ASSERT_TRUE(choice->answered);
+  Save(true);
+  Pass(1);
+  EXPECT_TRUE(http->questions.empty()) << "while the player chooses";
+  choice->answered({});
+  EXPECT_EQ(records.userPref.gems, 0) << "closed without a choice";
+
+  Pass(1);
+  http->Reply({{"data", Cloud()}});
+  choice->answered(false);
+  Pass(.1f);
+  EXPECT_EQ(Sent()["force"], true) << "this device's";
+  http->Reply({{"success", true}});
+
+  Save(true);
+  Pass(.1f);
+  EXPECT_EQ(Sent()["force"], false) << "the server has obeyed";
+  http->Reply({{"data", Cloud()}});
+  choice->answered(true);
+  EXPECT_EQ(records.userPref.gems, 500);
+  EXPECT_EQ(records.userPref.shamanMaskIndexesUnlocked, (std::vector<int32_t>{0, 4}));
+  Restart();
+  EXPECT_EQ(Start().userPref.gems, 500) << "in the file as well";
+}
+
+TEST_F(SyncTest, TheServerMayReplaceTheRecords) {
+  Json cloud = Cloud(true);
+  cloud.erase("boosters");
+  http->Reply({{"data", cloud}});
+  EXPECT_FALSE(choice->answered);
+  EXPECT_EQ(records.userPref.gems, 500);
+  EXPECT_EQ(records.gameBoosters.boosterList.size(), 3u);
+
+  Save(true);
+  Pass(.1f);
+  cloud.erase("userPrefs");
+  http->Reply({{"data", cloud}});
+  EXPECT_EQ(records.userPref.gems, 500) << "a copy without the player is no copy";
+}
+
+TEST_F(SyncTest, ADevicesFirstSaveIsNoConflict) {
+  SyncData first = The<SyncManager>().Snapshot();
+  first.userPrefs->saveCount = 1;
+  records.userPref.saveCount = 5;  // saves while the server thinks don't count
+  http->Reply({{"data", Json::parse(WriteSyncData(first))}});
+  EXPECT_FALSE(choice->answered);
+}
+
+TEST_F(SyncTest, AForcedRequestStaysForcedUntilTheServerObeys) {
+  http->Reply({{"success", true}});
+  The<SyncManager>().OnDataDelete(true, true);
+  Pass(.1f);
+  EXPECT_EQ(Sent()["force"], true);
+  http->Fail();
+  Pass(301);
+  EXPECT_EQ(Sent()["force"], true) << "after a failure";
+  http->Reply({{"error", {{"code", 3}}}, {"quit", true}});
+  Pass(20);
+  EXPECT_FALSE(The<Session>().Over()) << "a refusal gives no orders";
+
+  Restart();
+  Start();
+  EXPECT_EQ(Sent()["force"], true) << "after a new start";
+  http->Reply({{"data", Cloud()}});
+  Pass(.1f);
+  EXPECT_EQ(Sent()["force"], true) << "again at once";
+  http->Reply({{"data", Cloud()}});
+  Pass(1);
+  EXPECT_TRUE(http->questions.empty()) << "but not in a tight circle";
+  Pass(2);
+  http->Reply({{"success", true}});
+  EXPECT_FALSE(choice->answered);
+  Restart();
+  Start();
+  EXPECT_EQ(Sent()["force"], false);
+}
+
+TEST_F(SyncTest, ABadReplyIsAFailedCall) {
+  HttpAnswer garbage;
+  garbage.body = "hello";
+  http->Answer(garbage);
+  Pass(301);
+  ASSERT_EQ(http->questions.size(), 1u) << "sent again later";
+  http->Reply({{"data", "hello"}});
+  EXPECT_EQ(reports->calls, "sync Bad reply; sync Bad reply; ");
+}
+
+TEST_F(SyncTest, TheServerShowsPagesAndEndsTheGame) {
+  http->Reply({{"url", "file:///etc/passwd"}});
+  Save(true);
+  Pass(1);
+  http->Reply({{"url", "https://game.test/news"}, {"quit", true}, {"save", true}});
+  Pass(9);
+  EXPECT_EQ(browser->opened, "https://game.test/news ");
+  EXPECT_FALSE(The<Session>().Over());
+  Pass(1);
+  EXPECT_TRUE(The<Session>().Over());
+  EXPECT_EQ(The<Preferences>().GetText("qURL"), "https://game.test/news");
+  EXPECT_EQ(The<Preferences>().GetInt("qSET"), 1);
+}
+
+TEST_F(SyncTest, ADeletedAccountIsDeletedInTheCloudToo) {
+  http->Reply({{"success", true}});
+  records.userPref.gems = 70;
+  records.userPref.saveCount = 57;
+  records.cards.wildCardCount = 2;
+  std::string line = records.userPref.saveDataId;
+  The<IOManager>().SaveCardCollectionPlayerData(records.cards);
+  The<Preferences>().SetText("qURL", "https://game.test");
+  ASSERT_TRUE(DeleteAccount());
+
+  EXPECT_EQ(records.userPref.gems, 0);
+  EXPECT_EQ(records.cards.wildCardCount, 0);
+  EXPECT_NE(records.userPref.saveDataId, line);
+  EXPECT_FALSE(The<Preferences>().Has("qURL"));
+  Pass(.1f);
+  EXPECT_EQ(Sent()["force"], true);
+  EXPECT_GT(Sent()["userPrefs"]["saveCount"], 57);
+  Restart();
+  EXPECT_EQ(Start().userPref.gems, 0);
+}
+
+}  // namespace
+}  // namespace tumbro

@@ -1,0 +1,109 @@
+#include "persistence/time/TimeManager.h"
+
+#include "persistence/FakeServer.h"
+#include "platform/network/TimeQuery.h"
+#include "seams/OfflineRewardManager.h"
+
+namespace tumbro {
+namespace {
+
+struct FakeTimeQuery : TimeQuery {
+  std::vector<std::function<void(const TimeAnswer&)>> questions;
+  void Send(Component&, std::string, std::function<void(const TimeAnswer&)> answered) override {
+    questions.push_back(answered);
+  }
+};
+
+struct Feature : TimeRequester {
+  int told = 0;
+  DateTime time;
+  void SetInternetTime(DateTime now) override {
+    ++told;
+    time = now;
+  }
+};
+
+struct TimeManagerTest : ServerTest {
+  FakeTimeQuery& timeServer = Fake<TimeQuery, FakeTimeQuery>();
+  TimeManager_& manager = The<TimeManager_>();
+  Feature& feature = The<World>().Kept().Add("feature").Add<Feature>();
+  const DateTime date = DateTime::Of(2026, 1, 31, 12, 0, 0, DateTime::Kind::Utc);
+
+  TimeManagerTest() {
+    The<DeploymentSettings>().TimeSite = "http://site.test/";
+    The<DeploymentSettings>().TimeServer = "time.test";
+  }
+  void AnswerDate(const std::string& text) {
+    HttpAnswer answer;
+    answer.headers["date"] = text;
+    http->Answer(answer);
+  }
+};
+
+TEST_F(TimeManagerTest, GetsTheTimeFromAWebSiteAndCountsOn) {
+  EXPECT_TRUE(manager.GetEnterTime(feature).IsMinimum());
+  EXPECT_TRUE(manager.GetCurrentTime(&feature).IsMinimum());
+  Pass(3);
+  ASSERT_EQ(http->questions.size(), 1u);
+  AnswerDate("Sat, 31 Jan 2026 12:00:00 GMT");
+  EXPECT_EQ(feature.told, 1);
+  EXPECT_EQ(feature.time, date.ToLocal());
+  EXPECT_EQ(feature.time.kind, DateTime::Kind::Local);
+
+  Pass(7200);
+  EXPECT_NEAR(Seconds(manager.GetCurrentTime() - date.ToLocal()), 7200, 1);
+  The<World>().Pause(true);
+  The<World>().Pause(false);
+  The<World>().Frame(100, .1f);  // the device slept
+  EXPECT_NEAR(Seconds(manager.GetCurrentTime() - date.ToLocal()), 7300, 1);
+}
+
+TEST_F(TimeManagerTest, PrefersTheGameServersTime) {
+  manager.serverTime = date;
+  Pass(3);
+  EXPECT_TRUE(http->questions.empty());
+  EXPECT_TRUE(manager.HasStartTime());
+}
+
+TEST_F(TimeManagerTest, TriesOtherSourcesMoreAndMoreSeldom) {
+  Feature& leaving = The<World>().Kept().Add("leaving").Add<Feature>();
+  manager.GetEnterTime(leaving);
+  manager.GetEnterTime(feature);
+  The<World>().DestroyNow(*leaving.node);
+  connection->online = false;
+  Pass(3);
+  EXPECT_TRUE(http->questions.empty());
+  connection->online = true;
+  Pass(10);
+  ASSERT_EQ(http->questions.size(), 1u);
+  AnswerDate("yesterday");
+  ASSERT_EQ(timeServer.questions.size(), 1u);
+  Pass(30);
+  EXPECT_TRUE(http->questions.empty()) << "one attempt at a time";
+  timeServer.questions[0](TimeAnswer{"no answer", {}});
+  int attempts = 0;
+  for (; !manager.HasStartTime() && attempts < 30; ++attempts) {
+    float before = float(The<World>().clock.time);
+    while (http->questions.empty()) Pass(1);
+    EXPECT_LT(The<World>().clock.time - before, 1900 * 2);
+    http->Fail();
+    timeServer.questions.back()(attempts == 20 ? TimeAnswer{{}, date.ToMoment()} : TimeAnswer{"no answer", {}});
+  }
+  EXPECT_EQ(attempts, 21);
+  EXPECT_GT(The<World>().clock.time, 1500) << "the pauses grow";
+  EXPECT_EQ(feature.told, 1);
+}
+
+TEST_F(TimeManagerTest, KeepsTheTimeOfLeavingOnceTheOfflineRewardIsGiven) {
+  manager.serverTime = date;
+  Pass(3);
+  auto& left = The<PlayerRecords>().userPref.exitApp_offlineReward;
+  The<World>().Pause(true);
+  EXPECT_TRUE(left.IsMinimum());
+  The<OfflineRewardManager>().RewardIsGiven = true;
+  The<World>().Pause(true);
+  EXPECT_EQ(left, manager.GetCurrentTime());
+}
+
+}  // namespace
+}  // namespace tumbro

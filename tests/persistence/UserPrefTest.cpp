@@ -1,0 +1,76 @@
+#include "persistence/records/UserPref.h"
+
+#include <gtest/gtest.h>
+
+#include "persistence/records/GameBoosters.h"
+#include "platform/scene/Services.h"
+
+namespace tumbro {
+namespace {
+
+using namespace std::chrono_literals;
+
+struct TurnedClock : WallClock {
+  Moment now = std::chrono::sys_days(std::chrono::year(2026) / 1 / 31);
+  Moment Now() const override { return now; }
+};
+
+struct EnergyTest : testing::Test {
+  EnergyTest() { services.Provide<WallClock>(std::unique_ptr<WallClock>(clock)); }
+
+  Services services;
+  TurnedClock* clock = new TurnedClock;
+  UserPref player;
+};
+
+TEST_F(EnergyTest, ANewPlayerIsFull) {
+  EXPECT_EQ(player.NumEnergy(), 5);
+  EXPECT_EQ(player.GetCurrentEnergyNumString(), "5/5");
+  EXPECT_EQ(player.GetRechargeTimerString(), "");
+  EXPECT_TRUE(player.UseEnergy());
+  EXPECT_EQ(player.NumEnergy(), 4) << "recharging begins with the use";
+  EXPECT_EQ(player.GetRechargeTimerString(), "(15:00)");
+}
+
+TEST_F(EnergyTest, RechargesUpToItsLimit) {
+  player.SetEnergy(3);
+  EXPECT_NEAR(player.NumEnergy(), 3.01, .001);
+  clock->now += 900s;
+  EXPECT_NEAR(player.NumEnergy(), 4.01, .001);
+  clock->now += 3600s;
+  EXPECT_EQ(player.NumEnergy(), 5);
+  player.UseEnergy();
+  EXPECT_EQ(player.NumEnergy(), 4) << "what came after the limit was lost";
+}
+
+TEST_F(EnergyTest, GiftsGoFirstAndDontRecharge) {
+  player.SetEnergy(7);
+  EXPECT_EQ(player.numConsumableEnergy, 2);
+  DateTime start = player.rechargeEnergyStartTime;
+  EXPECT_TRUE(player.UseEnergy());
+  EXPECT_EQ(player.NumEnergy(), 6);
+  EXPECT_EQ(player.rechargeEnergyStartTime, start);
+}
+
+TEST_F(EnergyTest, ARestIsNotEnough) {
+  player.SetEnergy(.9f);
+  int calls = 0;
+  EXPECT_FALSE(player.UseEnergy([&] { calls += 10; }, [&] { calls++; }));
+  EXPECT_EQ(calls, 1);
+  EXPECT_NEAR(player.NumEnergy(), .91, .001);
+}
+
+TEST_F(EnergyTest, ABoosterComesBack) {
+  Booster booster;
+  booster.refreshSeconds = 600;
+  EXPECT_EQ(booster.SecondsToRefill(), 0) << "never used";
+  booster.lastUsed = DateTime::Now();
+  clock->now += 10s;
+  EXPECT_EQ(booster.SecondsToRefill(), 590);
+  EXPECT_NEAR(booster.PercentToRefill(), .983, .001);
+  booster.refreshSeconds = 0;
+  EXPECT_EQ(booster.PercentToRefill(), 0);
+}
+
+}  // namespace
+}  // namespace tumbro

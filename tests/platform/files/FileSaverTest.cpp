@@ -1,0 +1,62 @@
+#include "platform/files/FileSaver.h"
+
+#include <gtest/gtest.h>
+
+#include "platform/files/Folders.h"
+#include "platform/files/ScratchFolder.h"
+
+namespace tumbro {
+namespace {
+
+namespace fs = std::filesystem;
+
+bool IsSound(std::string_view bytes) {
+  return bytes != "damaged";
+}
+
+struct FileSaverTest : testing::Test {
+  ScratchFolder scratch;
+  fs::path path = scratch.path / "save.gd", backup = scratch.path / "save.bk";
+
+  std::string Read(const fs::path& from) {
+    std::string bytes;
+    return ReadFile(from, bytes) ? "none" : bytes;
+  }
+  size_t Files() { return size_t(std::distance(fs::directory_iterator(scratch.path), {})); }
+};
+
+TEST_F(FileSaverTest, ItsEndWaitsForTheDisk) {
+  {
+    FileSaver saver;
+    for (const char* bytes : {"1", "2", "3"}) {
+      ASSERT_FALSE(saver.Save(path, bytes, {backup, IsSound}));
+      EXPECT_TRUE(FileSaver::Exists(path));
+    }
+  }
+  EXPECT_EQ(Read(path), "3");
+  EXPECT_EQ(Read(backup), "2");
+  EXPECT_EQ(Files(), 2u);
+}
+
+TEST_F(FileSaverTest, OnlyASoundVersionBecomesTheBackup) {
+  for (const char* bytes : {"1", "damaged", "3"}) {
+    FileSaver saver;
+    ASSERT_FALSE(saver.Save(path, bytes, {backup, IsSound}));
+  }
+  EXPECT_EQ(Read(backup), "1");
+}
+
+TEST_F(FileSaverTest, WhatIsDeletedNeverComesBack) {
+  FileSaver saver;
+  for (int i = 0; i < 20; i++) {
+    ASSERT_FALSE(saver.Save(path, "x", {}));
+    std::this_thread::sleep_for(std::chrono::microseconds(49'000 + i * 300));  // about when it goes to the disk
+    ASSERT_FALSE(saver.Delete(path));
+    for (int look = 0; look < 100; look++) ASSERT_FALSE(FileSaver::Exists(path));
+  }
+  saver.Wait();
+  EXPECT_EQ(Files(), 0u);
+}
+
+}  // namespace
+}  // namespace tumbro

@@ -1,0 +1,161 @@
+#include <gtest/gtest.h>
+
+#include "engine/play/GameData.h"
+#include "engine/play/PreparePlay.h"
+#include "engine/scene/KnowBoard.h"
+#include "hud/display/PrepareDisplay.h"
+#include "hud/flow/PrepareFlow.h"
+#include "hud/results/DialogChestBox.h"
+#include "hud/results/DialogXPRank.h"
+#include "hud/results/KnowResults.h"
+#include "hud/results/PanelGameOver.h"
+#include "hud/results/PanelShamoCounter.h"
+#include "hud/results/ShamoFlight.h"
+#include "platform/application/Driver.h"
+#include "platform/files/ScratchFolder.h"
+#include "platform/network/Connection.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Templates.h"
+#include "progression/rank/RankRules.h"
+#include "toolkit/KnowToolkit.h"
+#include "toolkit/dialogs/UILoader.h"
+#include "toolkit/dialogs/UIPrefabs.h"
+#include "village/shamo/ShamoStore.h"
+
+namespace tumbro {
+namespace {
+
+struct OnlineOrNot : Connection {
+  bool online = true;
+  bool Online() const override { return online; }
+};
+
+class AfterAGame : public testing::Test {
+ protected:
+  ScratchFolder folder;
+  Driver driver{Setup()};
+  UserPref& player = The<PlayerRecords>().userPref;
+  OnlineOrNot& network = static_cast<OnlineOrNot&>(
+      Services::Current().Provide<Connection>(std::make_unique<OnlineOrNot>()));
+
+  Driver::Setup Setup() const {
+    Driver::Setup setup;
+    setup.options.data = folder.path;
+    setup.options.scene = "After";
+    setup.options.prepare = [] {
+      Templates& templates = The<Templates>();
+      KnowToolkit(templates);
+      KnowBoard(templates);
+      PreparePlay(templates);
+      PrepareDisplay(templates);
+      PrepareFlow(templates);
+      KnowResults(templates);
+      PrepareShamo();
+      PrepareRank();
+      templates.Put("scenes/After", "<Node name='After'><Node name='camera'><Camera halfHeight='8.8'/></Node></Node>");
+      templates.Put("scenes/LevelLoader", "<Node name='LevelLoader'><Node name='camera'><Camera/></Node></Node>");
+    };
+    return setup;
+  }
+
+  void SetUp() override { driver.Do("frames 2"); }
+
+  void End(int32_t level, int32_t shamo) {
+    GameData& game = The<GameData>();
+    game.board.gameMode = GameModeEnum::Normal;
+    game.board.currentLevel = level;
+    game.gameOverActive = true;
+    The<ShamoManager>().ResetShamoDuringGame();
+    The<ShamoManager>().AddShamo(shamo, shamo_type::red, false, {}, true);
+    Node* results = UILoader::LoadUIStatic(UIPrefabs::canvasGameOver);
+    results->GetBelow<PanelGameOver>()->init(300, 200, "<size=46>Great!</size>\nSo close");
+  }
+  // Waits for it.
+  template <class C>
+  C* Next() {
+    for (int i = 0; i < 900; ++i) {
+      if (C* shown = The<World>().FindComponent<C>()) return shown;
+      driver.Do("frames 1");
+    }
+    return nullptr;
+  }
+  static int32_t Red() { return The<ShamoManager>().GetShamoAmount(shamo_type::red); }
+};
+
+TEST_F(AfterAGame, TheSameRankLeadsToTheShamoCounter) {
+  The<PlayerRecords>().tribe.floatData[0] = 25;
+  player.shamanRank = 9;
+  network.online = false;
+  End(3, 120);
+  EXPECT_EQ(player.currentXP, 3);
+  ASSERT_TRUE(Next<DialogXPRank>());
+  ASSERT_TRUE(Next<PanelShamoCounter>());
+  EXPECT_EQ(Red(), 150) << "paid before anything moves";
+  ASSERT_TRUE(Next<ShamoIconMover>());
+  driver.Do("seconds 2");
+  EXPECT_FALSE(The<World>().FindComponent<PanelShamoCounter>());
+  driver.Do("tap btnReplay");
+  driver.Do("frames 3");
+  EXPECT_EQ(The<Scenes>().Active(), "LevelLoader");
+  EXPECT_FALSE(The<GameData>().gameOverActive);
+}
+
+TEST_F(AfterAGame, ANewRankOpensItsChestOnce) {
+  player.shamanRank = 1;
+  player.currentXP = 3;
+  End(2, 5);
+  auto* chest = Next<DialogChestBox>();
+  ASSERT_TRUE(chest);
+  driver.Do("seconds 0.5");
+  driver.Do("tap closed");
+  chest->OpenChestUp();
+  driver.Do("seconds 2");
+  driver.Do("tap btnContinue");
+  ASSERT_TRUE(Next<PanelShamoCounter>());
+  EXPECT_FALSE(The<World>().FindComponent<DialogChestBox>());
+}
+
+TEST_F(AfterAGame, AVideoPaysOnceAndTwoTapsSendOneShamo) {
+  player.shamanRank = 9;
+  End(1, 100);
+  auto* counter = Next<PanelShamoCounter>();
+  driver.Do("seconds 1");
+  int32_t factor = counter->StopMiniGameAnimation();
+  counter->ActWithAdResult(true);
+  counter->ActWithAdResult(true);
+  EXPECT_EQ(Red(), 100 * factor);
+  counter->OnClickClaimButton();
+  driver.Do("seconds 1");
+  EXPECT_FALSE(The<World>().FindComponent<ShamoIconMover>()) << "it is still counting";
+  ASSERT_TRUE(Next<ShamoIconMover>());
+  counter->ActWithAdResult(false);
+  EXPECT_EQ(The<World>().FindComponents<ShamoIconMover>().size(), 1u);
+}
+
+TEST_F(AfterAGame, TapsHurryTheRankDialog) {
+  auto seconds = [&](bool tapping) {
+    player.shamanRank = 1;
+    player.currentXP = 0;
+    End(4, 5);
+    double begin = driver.Elapsed();
+    while (The<World>().FindComponent<DialogXPRank>()) {
+      if (tapping) driver.Do("tap 540 500");
+      driver.Do("frames 2");
+    }
+    The<World>().ClearScene();
+    return driver.Elapsed() - begin;
+  };
+  double unhurried = seconds(false);
+  EXPECT_NEAR(unhurried, .6 + 2 + .2 + 1.2 + .06 + .4 + 1, .3);
+  EXPECT_LT(seconds(true), unhurried / 2);
+}
+
+TEST(PanelShamoCounterTest, TheSliderStandsOnAFactor) {
+  for (auto [value, factor] : {std::pair{0.f, 2}, {.116f, 2}, {.117f, 3}, {.42f, 4}, {.5f, 5}, {.725f, 4}, {.882f, 3},
+                               {1.f, 2}, {-.1f, 0}, {1.1f, 0}}) {
+    EXPECT_EQ(PanelShamoCounter::convertSliderToMultiplierValue(value), factor) << value;
+  }
+}
+
+}  // namespace
+}  // namespace tumbro

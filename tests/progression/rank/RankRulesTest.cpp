@@ -1,0 +1,68 @@
+#include "progression/rank/RankRules.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/play/GameData.h"
+#include "engine/play/PreparePlay.h"
+#include "platform/files/Folders.h"
+#include "platform/files/ScratchFolder.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+
+namespace tumbro {
+namespace {
+
+struct RankRulesTest : testing::Test {
+  ScratchFolder folder;
+  Services services;
+
+  RankRulesTest() {
+    The<Folders>().data = folder.path;
+    PreparePlay(The<Templates>());
+    PrepareRank();
+  }
+
+  static UserPref& Player() { return The<PlayerRecords>().userPref; }
+  static int32_t Finish(int32_t level, int32_t score = 100) {
+    int32_t increment = 0;
+    return The<RankUtility>().SaveCurrentXP(GameModeEnum::Normal, level, score, increment);
+  }
+};
+
+TEST_F(RankRulesTest, AGameEarnsItsLevel) {
+  struct Case {
+    GameModeEnum mode;
+    int32_t level, score, experience;
+  };
+  using enum GameModeEnum;
+  for (const Case& game : {Case{Normal, 3, 24, 0}, Case{Normal, 3, 25, 3}, Case{TimeBased, 15, 900, 15}, Case{Normal, 16, 900, 15},
+                           Case{Normal, 17, 900, 16}, Case{Normal, 45, 900, 30}, Case{Activity, 9, 900, 0}}) {
+    EXPECT_EQ(RankRules::ExperienceOf(game.mode, game.level, game.score), game.experience) << game.level;
+  }
+}
+
+TEST_F(RankRulesTest, WhatIsLeftOverCountsForTheNextRank) {
+  Player().currentXP = 3;
+  EXPECT_EQ(Finish(10), 0);
+  EXPECT_EQ(Player().shamanRank, 2);
+  EXPECT_EQ(Player().currentXP, 9);
+  EXPECT_TRUE(The<PlayerRecords>().gameBoosters.Find(BoosterName::CleanColor)->unlocked);
+  Finish(1, 0);
+  EXPECT_EQ(Player().shamanRank, 3) << "it needed 6";
+  EXPECT_EQ(Player().currentXP, 3);
+  EXPECT_EQ(Finish(2), 5);
+  EXPECT_EQ(Player().shamanRank, 3);
+}
+
+TEST_F(RankRulesTest, TheGemsOfARankArePaidWithIt) {
+  Player().shamanRank = 6;
+  Player().currentXP = 11;
+  Player().currentActiveTheme = "winter";  // brings no masks
+  int32_t before = Player().gems;
+  Finish(1);
+  int32_t gift = Player().gems - before;
+  EXPECT_TRUE(gift >= 10 && gift <= 30 && gift % 5 == 0) << gift;
+}
+
+}  // namespace
+}  // namespace tumbro

@@ -1,0 +1,96 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "persistence/IOManager.h"
+#include "platform/application/Application.h"
+#include "platform/application/Session.h"
+#include "platform/files/ScratchFolder.h"
+#include "platform/scene/Templates.h"
+#include "platform/scene/World.h"
+#include "shell/account/AccountDeleteConfirmPanel.h"
+#include "shell/account/KnowAccount.h"
+#include "shell/account/PanelCloudSave.h"
+#include "toolkit/KnowToolkit.h"
+
+namespace tumbro {
+namespace {
+
+struct AccountTest : testing::Test {
+  ScratchFolder scratch;
+  Application application{Prepared()};
+
+  AccountTest() {
+    application.Start();
+    The<IOManager>().LoadPlayerRecords();
+  }
+  Options Prepared() {
+    Options options;
+    options.data = scratch.path;
+    options.prepare = [] {
+      KnowToolkit(The<Templates>());
+      KnowAccount(The<Templates>());
+    };
+    return options;
+  }
+  void Frames(int count) {
+    while (count-- > 0) application.Frame(1 / 60.f);
+  }
+};
+
+TEST_F(AccountTest, ACloudSaveIsChosenInTwoSteps) {
+  std::string answers;
+  auto ask = [&]() -> PanelCloudSave& {
+    UserPref cloud;
+    cloud.gems = 12;
+    The<CloudSaveChoice>().Ask(cloud, [&](std::optional<bool> useCloud) {
+      answers += !useCloud ? "none " : *useCloud ? "cloud " : "local ";
+    });
+    Frames(2);
+    return *The<World>().FindComponent<PanelCloudSave>();
+  };
+  PanelCloudSave& panel = ask();
+  The<World>().ClearScene();  // it stays
+  panel.btnUseCloud();
+  EXPECT_TRUE(panel.dialogStep2->ActiveInTree());
+  EXPECT_EQ(panel.txtConfirmGems->text, "12");
+  panel.btnCancel();
+  panel.btnUseLocal();
+  EXPECT_EQ(panel.txtConfirmGems->text, "0");
+  EXPECT_EQ(answers, "");
+  panel.btnConfirm();
+  Frames(1);
+  EXPECT_EQ(answers, "local ");
+  ask().btnClose();
+  Frames(1);
+  EXPECT_EQ(answers, "local none ");
+}
+
+TEST_F(AccountTest, AnAccountIsDeletedAfterTwoQuestions) {
+  Node& top = The<Templates>().Make("Account/pnlDeleteAccount", The<World>().Scene());
+  auto& panel = *top.Get<AccountDeleteConfirmPanel>();
+  Frames(1);
+  UserPref& userPref = The<PlayerRecords>().userPref;
+  userPref.gems = 9;
+  panel.Btn_ConfirmPanel1();
+  EXPECT_TRUE(panel.confirmPanel2->ActiveInTree());
+
+  std::filesystem::path stubborn = scratch.path / "TribeDataBackup.bk";
+  std::filesystem::remove(stubborn);
+  std::filesystem::create_directories(stubborn / "inside");
+  panel.Btn_ConfirmPanel2();
+  Frames(2);
+  EXPECT_TRUE(panel.failPanel->ActiveInTree()) << "the player hears of it";
+  EXPECT_EQ(userPref.gems, 9);
+
+  std::filesystem::remove_all(stubborn);
+  panel.Btn_ConfirmPanel2();
+  Frames(2);
+  EXPECT_TRUE(panel.confirmPanel3->ActiveInTree());
+  EXPECT_EQ(userPref.gems, 0);
+  panel.Btn_AfterDeleteConfirm_Clicked();
+  EXPECT_TRUE(The<Session>().Over());
+}
+
+}  // namespace
+}  // namespace tumbro

@@ -1,0 +1,83 @@
+#include "ShellTest.h"
+#include "persistence/IOManager.h"
+#include "platform/files/Preferences.h"
+#include "platform/widgets/Button.h"
+#include "seams/AdsRequestHelper.h"
+#include "toolkit/dialogs/DialogInfo.h"
+#include "toolkit/dialogs/UILoader.h"
+#include "toolkit/dialogs/UIPrefabs.h"
+
+namespace tumbro {
+namespace {
+
+using LevelLoaderTest = ShellTest;
+
+TEST_F(LevelLoaderTest, EveryCommandLeadsSomewhere) {
+  GameData& game = The<GameData>();
+  using Command = SceneCommandEnum;
+  for (auto [command, scene] : {std::pair{Command::LoadHomeScene, "Home"},
+                                {Command::LoadGameSingle, "LevelCommonScene"},
+                                {Command::None, "Home"},
+                                {Command::LoadChallengeScene, "Home"},
+                                {Command::LoadChallengeHome, "Home"},
+                                {Command::LoadPuzzleGame, "Home"}}) {
+    game.currentSceneCommand = {command};
+    game.gameOverActive = true;
+    EXPECT_EQ(Load(), scene) << int(command);
+    EXPECT_FALSE(game.currentSceneCommand);
+    EXPECT_FALSE(game.gameOverActive);
+  }
+}
+
+TEST_F(LevelLoaderTest, ANewPlayerLearnsFirst) {
+  The<PlayerRecords>().userPref.tutorialPlayed = false;
+  EXPECT_EQ(Load(), "LevelCommonScene");
+  EXPECT_TRUE(The<GameData>().tutorialMode);
+}
+
+TEST_F(LevelLoaderTest, AnUnfinishedGameGoesOnAndStaysSafe) {
+  GameInProgress saved;
+  saved.boardMatrix.assign(10, std::vector<int32_t>(8));
+  saved.currentLevelNo = saved.brickIdCounter = 1;
+  saved.currentScore = 70;
+  saved.shamoCacheAmount = "3;4";
+  ASSERT_TRUE(The<IOManager>().SaveGameProgress(saved));
+  The<GameData>().board.gameMode = GameModeEnum::TimeBased;
+  EXPECT_EQ(Load(), "LevelCommonScene");
+  ASSERT_TRUE(The<PlayerRecords>().savedGameInProgress);
+  EXPECT_EQ(The<PlayerRecords>().savedGameInProgress->currentScore, 70);
+  EXPECT_EQ(The<GameData>().shamoCacheAmount, "3;4");
+  EXPECT_EQ(The<GameData>().board.gameMode, GameModeEnum::Normal);
+  EXPECT_TRUE(The<IOManager>().isThereGameInProgressFile());
+}
+
+TEST_F(LevelLoaderTest, WaitsForAnOpenDialog) {
+  The<Scenes>().Load("LevelLoader");
+  application.Frame(0);
+  auto* dialog = UILoader::Instance().PushDialog<DialogInfo>(UIPrefabs::panelInfo);
+  EXPECT_EQ(After(60), "LevelLoader");
+  dialog->HideAndCleanUp();
+  EXPECT_EQ(After(10), "Home");
+}
+
+TEST_F(LevelLoaderTest, AsksForConsentWhereThatIsDue) {
+  struct Ads final : AdsRequestHelper {
+    int told = 0;
+    void setGDPRConsentGranted() override { ++told; }
+  };
+  auto& ads = static_cast<Ads&>(Services::Current().Provide<AdsRequestHelper>(std::make_unique<Ads>()));
+  UserPref& player = The<PlayerRecords>().userPref;
+  player.isGDPRArea = 1;
+  The<Scenes>().Load("LevelLoader");
+  EXPECT_EQ(After(60), "LevelLoader");
+  EXPECT_EQ(ads.told, 0);
+  Button& accept = *The<World>().Find("btnAccept")->Get<Button>();
+  accept.Click();
+  accept.Click();
+  EXPECT_EQ(After(60), "Home");
+  EXPECT_EQ(The<IOManager>().GetUserPref()->consentGiven, 1);
+  EXPECT_GE(ads.told, 1);
+}
+
+}  // namespace
+}  // namespace tumbro

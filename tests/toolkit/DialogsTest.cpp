@@ -1,0 +1,227 @@
+#include <gtest/gtest.h>
+
+#include "persistence/PlayerRecords.h"
+#include "platform/application/Application.h"
+#include "platform/application/Session.h"
+#include "platform/base/Log.h"
+#include "platform/input/Fingers.h"
+#include "platform/paint/Groups.h"
+#include "platform/scene/Templates.h"
+#include "platform/sound/Sounds.h"
+#include "seams/BoardBehind.h"
+#include "seams/GUIEventListener.h"
+#include "toolkit/KnowToolkit.h"
+#include "toolkit/dialogs/BackButtonAction.h"
+#include "toolkit/dialogs/BoardLock.h"
+#include "toolkit/dialogs/DialogInfo.h"
+#include "toolkit/dialogs/DialogManager.h"
+#include "toolkit/dialogs/DialogMessageWithImage.h"
+#include "toolkit/dialogs/DialogPolicyUpdate.h"
+#include "toolkit/dialogs/UIGameMessage.h"
+#include "toolkit/dialogs/UILoader.h"
+#include "toolkit/dialogs/UIPrefabs.h"
+
+namespace tumbro {
+namespace {
+
+struct Board : BoardBehind {
+  Node* input = nullptr;
+  std::string told;
+  Node* TouchInputObject() override { return input; }
+  void PauseTimer() override { told += "pause "; }
+  void ResumeTimer() override { told += "resume "; }
+  void CheckFreeze() override { told += "check "; }
+};
+
+struct DialogsTest : Fingers {
+  Board& board = static_cast<Board&>(services.Provide<BoardBehind>(std::make_unique<Board>()));
+  std::string log;
+  LogListener listener{[this](LogLevel level, std::string_view text) {
+    if (level == LogLevel::Error) log += text;
+  }};
+
+  DialogsTest() {
+    KnowPlatform(The<Templates>());
+    KnowToolkit(The<Templates>());
+    board.input = &scene.Add("touch input");
+    BackButtonAction::SingleInstance().SetDefaultAction([this] { board.told += "scene "; });
+    Frame();
+  }
+  void Wait(float seconds) { Frame(int(seconds * 60) + 2); }
+  void Back() { pointers.Back(), Frame(); }
+  bool BricksMove() const { return board.input->Active(); }
+  DialogInfo& Push() { return *UILoader::Instance().PushDialog<DialogInfo>(UIPrefabs::panelInfo); }
+};
+
+TEST_F(DialogsTest, TheBackKeyClosesTheTopOneOnly) {
+  Ref<DialogInfo> lower = Push(), upper = Push();
+  Wait(.3f);
+  Back();
+  EXPECT_TRUE(upper->IsHiding());
+  Back();
+  EXPECT_FALSE(lower->IsHiding()) << "it waits for the upper one";
+  Wait(.3f);
+  EXPECT_FALSE(upper);
+  Back();
+  Wait(.3f);
+  EXPECT_FALSE(lower);
+  EXPECT_FALSE(UILoader::Instance().HasDialogShowing());
+  Back();
+  EXPECT_EQ(board.told, "check scene ");
+}
+
+TEST_F(DialogsTest, BricksStandStillUntilTheLastDialogHasGone) {
+  Push();
+  EXPECT_TRUE(BricksMove());
+  Wait(.3f);
+  EXPECT_FALSE(BricksMove());
+  auto& upper = Push();
+  Wait(.3f);
+  upper.Hide();
+  Wait(.3f);
+  EXPECT_FALSE(BricksMove()) << "the lower one is still open";
+  UILoader::Instance().RemoveAllDialogs();
+  Wait(.3f);
+  EXPECT_TRUE(BricksMove());
+  auto& lost = Push();
+  Wait(.3f);
+  world.Destroy(*lost.node);
+  Frame();
+  EXPECT_TRUE(BricksMove()) << "also when it goes without its hide";
+}
+
+TEST_F(DialogsTest, APanelsBlockOutlivesTheDialogOverIt) {
+  auto& lock = The<BoardLock>();
+  lock.ActivateBlockMovement(false);
+  auto& dialog = Push();
+  Wait(.3f);
+  dialog.Hide();
+  Wait(.3f);
+  EXPECT_FALSE(BricksMove());
+  lock.ActivateBlockMovement(true);
+  EXPECT_TRUE(BricksMove());
+}
+
+TEST_F(DialogsTest, HiddenWhileItShowsItNeverCountsAsShown) {
+  std::string heard;
+  auto& dialog = Push();
+  dialog.SetOnStartEndAction([&] { heard += "shown "; });
+  dialog.AddOnHideCompleteAction([&] { heard += "gone "; });
+  Wait(.1f);
+  int closes = 0;
+  The<Sounds>().onStart = [&](std::string_view clip) { closes += clip == "PopupClose"; };
+  dialog.Hide();
+  dialog.Hide();
+  Wait(.5f);
+  EXPECT_EQ(heard, "gone ");
+  EXPECT_EQ(closes, 1);
+}
+
+TEST_F(DialogsTest, WithoutAnimationItGoesAtOnce) {
+  The<Templates>().Put("plain", R"(<Node name="plain"><DialogInfo/></Node>)");
+  auto* dialog = UILoader::Instance().PushDialog<DialogInfo>("plain");
+  std::string heard;
+  dialog->SetOnStartEndAction([&] { heard += "shown "; });
+  Frame(2);
+  EXPECT_EQ(heard, "shown ");
+  dialog->AddOnHideCompleteAction([&] { heard += "gone "; });
+  dialog->Hide();
+  EXPECT_EQ(heard, "shown gone ");
+  EXPECT_FALSE(UILoader::Instance().HasDialogShowing());
+}
+
+TEST_F(DialogsTest, AnActionThatFailsKeepsNothingOpen) {
+  world.fault = [](const std::string&) {};
+  std::string heard;
+  Ref<DialogInfo> dialog = Push();
+  dialog->SetOnHideCompleteAction([] { throw std::runtime_error("broken"); });
+  dialog->AddOnHideCompleteAction([&, dialog] { dialog->AddOnHideCompleteAction([&] { heard += "appended"; }); });
+  dialog->Hide();
+  Wait(.5f);
+  EXPECT_FALSE(dialog);
+  EXPECT_EQ(heard, "appended");
+  EXPECT_FALSE(UILoader::Instance().HasDialogShowing());
+}
+
+TEST_F(DialogsTest, AMissingTemplateChangesNothing) {
+  EXPECT_EQ(UILoader::Instance().PushDialog("UIPrefabs/none"), nullptr);
+  EXPECT_EQ(log, "load ui failed , obj load null: UIPrefabs/none");
+  Back();
+  EXPECT_EQ(board.told, "scene ");
+}
+
+TEST_F(DialogsTest, NewTermsIgnoreTheBackKeyAlsoAfterAnotherDialog) {
+  auto* policy = UILoader::Instance().PushDialog<DialogPolicyUpdate>(UIPrefabs::panelPolicyUpdate);
+  Wait(.5f);
+  Back();
+  Push();
+  Wait(.5f);
+  Back();
+  Wait(.5f);
+  Back();
+  EXPECT_FALSE(policy->IsHiding());
+  EXPECT_EQ(board.told, "");
+}
+
+TEST_F(DialogsTest, ATipHoldsTheBoardAndTheClockUntilItsButtonIsTapped) {
+  struct Buttons : GUIEventListener {
+    std::string heard;
+    void GameMessageImageContinue_Clicked(std::string_view type) override { heard = type; }
+  };
+  auto& buttons = static_cast<Buttons&>(services.Provide<GUIEventListener>(std::make_unique<Buttons>()));
+  auto* tip = UILoader::Instance().PushDialog<DialogMessageWithImage>(UIPrefabs::panelGameMessageWithImage);
+  tip->init("Smasher");
+  EXPECT_FALSE(BricksMove());
+  EXPECT_EQ(tip->imgGameMessageImage->sprite, "boosters/smasher-normal");
+  Wait(.3f);
+  Tap(Camera::Main()->ToScreen(tip->btnGameMessageImageContinue->node->WorldPosition()));
+  EXPECT_EQ(buttons.heard, "Smasher");
+  Wait(.3f);
+  EXPECT_TRUE(BricksMove());
+  EXPECT_EQ(board.told, "pause resume check ");
+}
+
+TEST_F(DialogsTest, HintsStackAndVanishInTheirOrder) {
+  canvas->Add<UIGameMessage>();
+  auto hints = [&] { return canvas->AllBelow<FadeGroup>(); };
+  for (int i = 0; i < 3; ++i) {
+    UIGameMessage::DisplayMessage("txt_CollectionUI_NotEnoughWildCards", {1, 2}, 1.25f);
+    Frame();
+  }
+  Wait(.2f);
+  ASSERT_EQ(hints().size(), 3u);
+  float newest = hints()[2]->node->place.position.y;
+  EXPECT_NEAR(newest, 200, .1f);
+  EXPECT_NEAR(hints()[1]->node->place.position.y, newest + 20, .1f);
+  EXPECT_NEAR(hints()[0]->node->place.position.y, newest + 40, .1f);
+  Frame(64 - 17);
+  EXPECT_LT(hints()[0]->alpha, 1) << "after 63 frames";
+  EXPECT_EQ(hints()[2]->alpha, 1);
+  Wait(1);
+  EXPECT_EQ(hints().size(), 0u);
+}
+
+TEST_F(DialogsTest, TheActivityGuideComesThreeTimesADayApart) {
+  auto& player = The<PlayerRecords>().userPref;
+  auto& manager = The<DialogManager>();
+  player.shamanRank = 4;
+  EXPECT_FALSE(manager.ShowActivityGuideDialog());
+  player.shamanRank = 5;
+  player.activityGuideShownCount = 2;
+  player.activityGuideLastShownTime = DateTime::Now().AddSeconds(-23 * 3600);
+  EXPECT_FALSE(manager.ShowActivityGuideDialog());
+  player.activityGuideLastShownTime = DateTime::Now().AddSeconds(-25 * 3600);
+  The<Templates>().Put(UIPrefabs::panelActivityGuide, R"(<Node name="guide"><Dialog/></Node>)");
+  auto& dialog = Push();
+  EXPECT_TRUE(manager.ShowActivityGuideDialog());
+  Wait(1);
+  EXPECT_EQ(world.Find("guide"), nullptr) << "another dialog is open";
+  dialog.Hide();
+  Wait(.5f);
+  EXPECT_NE(world.Find("guide"), nullptr);
+  player.activityGuideLastShownTime = {};
+  EXPECT_FALSE(manager.ShowActivityGuideDialog());
+}
+
+}  // namespace
+}  // namespace tumbro

@@ -1,0 +1,122 @@
+#include <gtest/gtest.h>
+
+#include "persistence/PlayerRecords.h"
+#include "platform/base/Log.h"
+#include "platform/files/Texts.h"
+#include "platform/scene/World.h"
+#include "platform/sound/Sounds.h"
+#include "toolkit/services/CommonTools.h"
+#include "toolkit/services/RewardCoordinator.h"
+#include "toolkit/services/SingletonManager.h"
+#include "toolkit/services/UtilityTumbro.h"
+#include "toolkit/sound/SoundTrigger.h"
+#include "toolkit/sound/iOSHapticFeedback.h"
+
+namespace tumbro {
+namespace {
+
+using namespace std::chrono_literals;
+
+struct ServicesTest : testing::Test {
+  Services services;
+  World& world = The<World>();
+  std::string log;
+  LogListener listener{[this](LogLevel level, std::string_view text) {
+    if (level == LogLevel::Error) log += text;
+  }};
+  ServicesTest() { The<Texts>().SetLanguage("English"); }
+};
+
+struct Driver : Component {};
+
+TEST_F(ServicesTest, TheLocatorFindsTheNewScenesComponent) {
+  EXPECT_EQ(SingletonManager::Get<Driver>(), nullptr);
+  auto& first = world.Scene().Add("a").Add<Driver>();
+  EXPECT_EQ(SingletonManager::Get<Driver>(), &first);
+  world.ClearScene();
+  EXPECT_EQ(SingletonManager::Get<Driver>(), nullptr);
+  auto& second = world.Scene().Add("b").Add<Driver>();
+  EXPECT_EQ(SingletonManager::Get<Driver>(), &second);
+}
+
+TEST_F(ServicesTest, SelfOpeningPanelsTakeTurns) {
+  using State = RewardCoordinator::State;
+  EXPECT_FALSE(RewardCoordinator::AskForShowPanel(State::DailyReward)) << "no coordinator here";
+  Node& home = world.Scene().Add("home");
+  home.Add<RewardCoordinator>();
+  home.Add<RewardCoordinator>();
+  EXPECT_EQ(home.Components().size(), 1u);
+  EXPECT_TRUE(RewardCoordinator::AskForShowPanel(State::DailyReward));
+  EXPECT_FALSE(RewardCoordinator::AskForShowPanel(State::OfflineReward));
+  EXPECT_EQ(log, "");
+  RewardCoordinator::OnClosePanel(State::OfflineReward);
+  EXPECT_NE(log.find("shows the panel DailyReward is open but it receive the close of panel OfflineReward"), log.npos);
+  RewardCoordinator::OnClosePanel(State::DailyReward);
+  EXPECT_TRUE(RewardCoordinator::AskForShowPanel(State::OfflineReward));
+}
+
+TEST_F(ServicesTest, CuesPlayTheirClips) {
+  std::string heard;
+  auto& sounds = The<Sounds>();
+  sounds.onStart = [&](std::string_view clip) { heard += std::string(clip) + ' '; };
+  auto& cues = The<SoundTrigger>();
+  for (int multiplier : {0, 3, 8, 28}) cues.PlayRowDestroyed_Combo(multiplier, 0);
+  EXPECT_EQ(heard, "Combo0 Combo10 Combo4 Combo9 ");
+  heard.clear();
+  cues.PlayRevivalFail();
+  sounds.Update(.2f, .2f);
+  EXPECT_EQ(heard, "");
+  sounds.Update(.2f, .2f);
+  EXPECT_EQ(heard, "GameOverRevive ");
+  cues.PlayShamanPower(true);
+  EXPECT_EQ(sounds.MusicVolume(), .5f);
+  cues.StartChestOpeningBg();
+  EXPECT_EQ(sounds.MusicVolume(), 0);
+  cues.StopChestOpeningBg();
+  EXPECT_EQ(sounds.MusicVolume(), 1);
+}
+
+TEST_F(ServicesTest, ADestroyedRowTremblesFourTimesIfThePlayerLikesThat) {
+  std::string felt;
+  auto& haptics = iOSHapticFeedback::Instance();
+  haptics.generator = [&](iOSFeedbackType type) { felt += TypeOf<iOSFeedbackType>()->Print(&type) + ' '; };
+  haptics.RowDestroyVibration(.7f);
+  for (int i = 0; i < 43; ++i) world.Frame(1 / 60.f);
+  EXPECT_EQ(felt, "ImpactLight ");
+  for (int i = 0; i < 15; ++i) world.Frame(1 / 60.f);
+  EXPECT_EQ(felt, "ImpactLight ImpactMedium ImpactMedium SelectionChange ");
+  The<PlayerRecords>().userPref.vibrationOn = false;
+  haptics.PuzzleMatchVibration();
+  EXPECT_EQ(felt.size(), 54u);
+}
+
+TEST_F(ServicesTest, SpansOfTimeReadWell) {
+  using namespace UtilityTumbro;
+  const std::pair<double, const char*> clocks[] = {
+      {59, "00:59"}, {61.7, "01:01"}, {3600, "60:00"}, {3601, "1:00:01"}, {3661, "1:01:01"}};
+  for (auto& [seconds, text] : clocks) EXPECT_EQ(ConvertSecondsToUIFriendly(seconds), text);
+  const std::pair<Ticks, const char*> spans[] = {{30s, "0h:01min"},          {60s, "0h:01min"},      {5h, "5h:0min"},
+                                                 {10h + 10min, "10h:10min"}, {100 * 24h, "100d 0h"}, {49h, "2d 1h"}};
+  for (auto& [span, text] : spans) EXPECT_EQ(ConvertTimeSpanToDayHourMinute(span), text);
+  EXPECT_EQ(ConvertTimeSpanToMinuteSecondsWithoutText(65s), "1:05");
+  EXPECT_EQ(ConvertTimeSpanToMinuteSeconds(65s), "1分5秒");
+  EXPECT_EQ(CommonTools::ConvertSecondToDateTimeString(90061), "1d 1h");
+  EXPECT_EQ(CommonTools::ConvertSecondToDateTimeString(65), "1min:05s");
+}
+
+TEST_F(ServicesTest, SmallConversions) {
+  auto next = CommonTools::GetNextBaseDay(DateTime::Of(2020, 2, 28, 23, 59, 59).AddSeconds(.5));
+  EXPECT_EQ(next, DateTime::Of(2020, 2, 29).AddSeconds(.5));
+  EXPECT_EQ(CommonTools::ConvertStringToIntArray("3,-4", ','), (std::vector<int32_t>{3, -4}));
+  EXPECT_EQ(CommonTools::ConvertStringToIntArray("1,,2", ','), std::nullopt);
+  EXPECT_EQ(log, "can not convert string 1,,2 in to int array");
+  EXPECT_EQ(CommonTools::ConvertIntArrayToString({3, -4}, ";"), "3;-4");
+  EXPECT_EQ(UtilityTumbro::GetFirstName("  Ann  Lee "), "Ann");
+  EXPECT_EQ(UtilityTumbro::GetLanguageISOCode("ChineseTraditional"), "zh-TW");
+  EXPECT_EQ(UtilityTumbro::GetLanguageISOCode("english"), "en");
+  const std::pair<float, float> halves[] = {{.25f, 0}, {.75f, 1}, {1.25f, 1}, {2.25f, 2}, {2.75f, 3}, {1.6f, 1.5f}};
+  for (auto [from, to] : halves) EXPECT_EQ(UtilityTumbro::RoundBrickPos(from), to) << from;
+}
+
+}  // namespace
+}  // namespace tumbro

@@ -1,0 +1,100 @@
+#include "village/shamo/ShamoStore.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/play/GameData.h"
+#include "engine/play/PreparePlay.h"
+#include "persistence/IOManager.h"
+#include "persistence/RunningGame.h"
+#include "platform/files/Folders.h"
+#include "platform/files/ScratchFolder.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+
+namespace tumbro {
+namespace {
+
+struct ShamoStoreTest : testing::Test {
+  ScratchFolder folder;
+  Services services;
+
+  ShamoStoreTest() {
+    The<Folders>().data = folder.path;
+    PreparePlay(The<Templates>());
+    PrepareShamo();
+  }
+
+  static ShamoManager& Shamo() { return The<ShamoManager>(); }
+  static int32_t Red() { return Shamo().GetShamoAmount(shamo_type::red); }
+  static std::string& Stored() { return The<PlayerRecords>().userPref.shamoAmountStorage; }
+  static void Earn(int32_t amount) { Shamo().AddShamo(amount, shamo_type::red, false, {}, false); }
+};
+
+TEST_F(ShamoStoreTest, ReadsWhatIsStoredAsFarAsItGoes) {
+  struct Case {
+    std::string stored;
+    int32_t red, green;
+  };
+  for (const Case& each : {Case{"", 0, 0}, Case{"120;7", 120, 7}, Case{"5", 5, 0}, Case{"1;2;3", 1, 2}, Case{"x;2", 0, 0}}) {
+    Stored() = each.stored;
+    PrepareShamo();
+    EXPECT_EQ(Red(), each.red) << each.stored;
+    EXPECT_EQ(Shamo().GetShamoAmount(shamo_type::green), each.green) << each.stored;
+  }
+}
+
+TEST_F(ShamoStoreTest, WhatARunningGameEarnsReachesTheRecordAtItsEndAndStaysThere) {
+  Stored() = "100;0";
+  GameInProgress saved;
+  saved.currentLevelNo = 1;
+  saved.boardMatrix.assign(10, std::vector<int32_t>(8));
+  ASSERT_TRUE(The<IOManager>().SaveGameProgress(saved));
+  Earn(10);
+  EXPECT_EQ(Stored(), "100;0");
+  EXPECT_EQ(The<IOManager>().LoadGameInProgress()->shamoCacheAmount, "110;0") << "a game that is killed keeps it";
+
+  The<IOManager>().ResetGameInProgress();
+  EXPECT_EQ(Stored(), "110;0");
+  Earn(5);
+  EXPECT_EQ(Stored(), "115;0");
+  The<IOManager>().ResetGameInProgress();  // a later game ends that has earned nothing
+  EXPECT_EQ(Stored(), "115;0");
+}
+
+TEST_F(ShamoStoreTest, AnotherRecordBringsItsOwnAmounts) {
+  GameInProgress saved;
+  saved.currentLevelNo = 1;
+  saved.boardMatrix.assign(10, std::vector<int32_t>(8));
+  ASSERT_TRUE(The<IOManager>().SaveGameProgress(saved));
+  Earn(10);
+  Stored() = "500;3";  // the cloud's
+  The<RunningGame>().TakeNewRecords();
+  EXPECT_EQ(Red(), 500);
+  The<IOManager>().ResetGameInProgress();
+  EXPECT_EQ(Stored(), "500;3") << "also after the end of the game that was saved before";
+}
+
+TEST_F(ShamoStoreTest, TheVillageAddsItsShareInWholeShamo) {
+  struct Case {
+    float amplifier;
+    int32_t earned, bonus;
+  };
+  for (const Case& each : {Case{0, 50, 0}, Case{12.5f, 7, 0}, Case{25, 120, 30}, Case{150, 3, 4}, Case{-1, 9, 0}}) {
+    The<PlayerRecords>().tribe.floatData[0] = each.amplifier;
+    Shamo().ResetShamoDuringGame();
+    Earn(each.earned);
+    EXPECT_EQ(Shamo().GetFinalShamoWithMutiplier(), each.bonus) << each.amplifier << " % of " << each.earned;
+  }
+}
+
+TEST_F(ShamoStoreTest, ASlideIsPaidOnce) {
+  The<TempShamoManager>().AddShamoTemp(3);
+  The<TempShamoManager>().AddShamoTemp(4);
+  The<TempShamoManager>().SendShamoTempToManager();
+  The<TempShamoManager>().SendShamoTempToManager();
+  EXPECT_EQ(Red(), 7);
+  EXPECT_EQ(Shamo().GetTotalShamoDuringGame(), 7);
+}
+
+}  // namespace
+}  // namespace tumbro
