@@ -1,5 +1,6 @@
 // What every program of the game starts with: the game itself, its tools and its tests.
 #pragma once
+#include "effects/PrepareEffects.h"
 #include "engine/play/PreparePlay.h"
 #include "engine/scene/KnowBoard.h"
 #include "hud/display/PrepareDisplay.h"
@@ -24,6 +25,7 @@ inline void PrepareGame() {
   KnowShell(The<Templates>());
   PrepareDisplay(The<Templates>());
   PrepareFlow(The<Templates>());
+  PrepareEffects(The<Templates>());
   KnowResults(The<Templates>());
   PrepareShamo();
   PrepareRank();

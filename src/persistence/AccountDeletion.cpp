@@ -20,7 +20,7 @@ bool DeleteAccount() {
     The<Preferences>().SetText("DeleteAccount", "true");  // the settings go on offering it
     return false;
   }
-  files.LoadPlayerRecords();               // there are none: it makes new ones
+  files.LoadPlayerRecords();  // there are none: it makes new ones
   records.savedGameInProgress.reset();
   records.userPref.saveCount = saveCount;  // the server has seen so many
   The<Announcer>().Destroy();

@@ -23,6 +23,10 @@ void SaveFile::WriteBytes(std::string_view bytes, FileSaver::Backup backup) cons
   if (error) throw std::system_error(error, path_.string());
 }
 
+void SaveFile::Resume(std::string_view latest) const {
+  The<FileSaver>().Resume(path_, latest);
+}
+
 void SaveFile::Delete() const {
   if (std::error_code error = The<FileSaver>().Delete(path_)) throw std::system_error(error, path_.string());
 }

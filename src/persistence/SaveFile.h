@@ -40,6 +40,7 @@ class SaveFile {
   std::optional<T> ReadLatest() const {
     std::string bytes;
     if (ReadFile(FileSaver::Latest(path_), bytes) || !Holds<T>(bytes)) return {};
+    Resume(bytes);
     return RecordFromBinary<T>(bytes);
   }
   template <class T>
@@ -54,6 +55,7 @@ class SaveFile {
 
   static std::string ReadBytes(const std::filesystem::path&);
   void WriteBytes(std::string_view, FileSaver::Backup) const;
+  void Resume(std::string_view latest) const;
 
   std::filesystem::path path_;
 };

@@ -1,25 +1,38 @@
 #include <gtest/gtest.h>
 
 #include "Game.h"
+#include "platform/files/ScratchFolder.h"
+#include "platform/motion/Particles.h"
 #include "platform/scene/Templates.h"
 #include "platform/scene/World.h"
-#include "platform/files/ScratchFolder.h"
 
 namespace tumbro {
 namespace {
 
-// Whatever a designer may have mistyped, in any file: names, values, places, wired operations.
-TEST(Content, EveryTemplateAndSceneStandsAndLives) {
+// The whole game on an empty scene.
+struct Content : testing::Test {
   ScratchFolder player;
-  Options options = GameOptions();
-  options.scene.clear();
-  options.data = player.path;
-  options.width = 1080;
-  options.height = 1920;
-  Application application(options);
-  application.Start();
+  Application application{[this] {
+    Options options = GameOptions();
+    options.scene.clear();
+    options.data = player.path;
+    options.width = 1080;
+    options.height = 1920;
+    return options;
+  }()};
   std::string path;
-  The<World>().fault = [&](const std::string& what) { ADD_FAILURE() << path << ": " << what; };
+
+  void SetUp() override {
+    application.Start();
+    The<World>().fault = [this](const std::string& what) { ADD_FAILURE() << path << ": " << what; };
+  }
+  void Frames(int count) {
+    while (count-- > 0) application.Frame(1 / 60.f);
+  }
+};
+
+// Whatever a designer may have mistyped, in any file: names, values, places, wired operations.
+TEST_F(Content, EveryTemplateAndSceneStandsAndLives) {
   for (const std::string& each : The<Templates>().All()) {
     path = each;
     try {
@@ -27,7 +40,24 @@ TEST(Content, EveryTemplateAndSceneStandsAndLives) {
     } catch (const BadTemplate& mistakes) {
       ADD_FAILURE() << mistakes.what();
     }
-    for (int i = 0; i < 3; ++i) application.Frame(1 / 60.f);
+    Frames(3);
+    The<World>().ClearScene();
+  }
+}
+
+// An effect that doesn't loop comes to an end.
+TEST_F(Content, EveryEffectEnds) {
+  for (const std::string& each : The<Templates>().All()) {
+    if (!each.starts_with("Effects/")) continue;
+    path = each;
+    Ref<Node> effect = The<Templates>().Make(path, The<World>().Scene());
+    bool loops = false, flies = false;
+    for (Particles* emitter : effect->AllBelow<Particles>()) loops |= emitter->loop;
+    Frames(60 * 4);
+    if (effect) {
+      for (Particles* emitter : effect->AllBelow<Particles>()) flies |= emitter->Alive();
+    }
+    EXPECT_EQ(flies, loops) << path;
     The<World>().ClearScene();
   }
 }

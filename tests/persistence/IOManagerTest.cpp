@@ -171,6 +171,7 @@ TEST_F(IOManagerTest, KilledAtAnyMomentNothingIsLost) {
     ASSERT_EQ(run.records.userPref.gemSpent, run.records.userPref.gems);
     ASSERT_TRUE(run.reports->errors.empty()) << run.reports->errors[0];
   }
+  EXPECT_FALSE(Exists("userPref.gd.latest")) << "the next run has put it in its place";
 }
 
 TEST_F(IOManagerTest, APowerCutCostsAtMostTheLastSave) {

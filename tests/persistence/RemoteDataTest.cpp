@@ -56,11 +56,10 @@ TEST_F(RemoteDataTest, RemindsOfANewVersionOnceADay) {
     const char* lastDay;
     const char* shown;
   };
-  for (auto& [type, link, lastDay, shown] : {Case{1, "https://new.test", "01/31/2026", "must https://new.test "},
-                                             Case{2, "", "01/30/2026", "may market://tumbro "},
-                                             Case{2, "", "01/31/2026", ""},
-                                             Case{2, "", "", "may market://tumbro "},
-                                             Case{3, "", "", ""}}) {
+  for (auto& [type, link, lastDay, shown] :
+       {Case{1, "https://new.test", "01/31/2026", "must https://new.test "},
+        Case{1, "file:///etc/passwd", "", "must market://tumbro "}, Case{2, "", "01/30/2026", "may market://tumbro "},
+        Case{2, "", "01/31/2026", ""}, Case{2, "", "", "may market://tumbro "}, Case{3, "", "", ""}}) {
     Ask();
     The<Preferences>().SetText("LastForceUpgradeTime", lastDay);
     http->Reply({{"data", {{"upgradeType", type}, {"upgradeURI", link}}}});

@@ -35,8 +35,8 @@ class AfterAGame : public testing::Test {
   ScratchFolder folder;
   Driver driver{Setup()};
   UserPref& player = The<PlayerRecords>().userPref;
-  OnlineOrNot& network = static_cast<OnlineOrNot&>(
-      Services::Current().Provide<Connection>(std::make_unique<OnlineOrNot>()));
+  OnlineOrNot& network =
+      static_cast<OnlineOrNot&>(Services::Current().Provide<Connection>(std::make_unique<OnlineOrNot>()));
 
   Driver::Setup Setup() const {
     Driver::Setup setup;
@@ -151,8 +151,16 @@ TEST_F(AfterAGame, TapsHurryTheRankDialog) {
 }
 
 TEST(PanelShamoCounterTest, TheSliderStandsOnAFactor) {
-  for (auto [value, factor] : {std::pair{0.f, 2}, {.116f, 2}, {.117f, 3}, {.42f, 4}, {.5f, 5}, {.725f, 4}, {.882f, 3},
-                               {1.f, 2}, {-.1f, 0}, {1.1f, 0}}) {
+  for (auto [value, factor] : {std::pair{0.f, 2},
+                               {.116f, 2},
+                               {.117f, 3},
+                               {.42f, 4},
+                               {.5f, 5},
+                               {.725f, 4},
+                               {.882f, 3},
+                               {1.f, 2},
+                               {-.1f, 0},
+                               {1.1f, 0}}) {
     EXPECT_EQ(PanelShamoCounter::convertSliderToMultiplierValue(value), factor) << value;
   }
 }

@@ -1,6 +1,5 @@
 #include "ShellTest.h"
 #include "persistence/IOManager.h"
-#include "platform/files/Preferences.h"
 #include "platform/widgets/Button.h"
 #include "seams/AdsRequestHelper.h"
 #include "toolkit/dialogs/DialogInfo.h"

@@ -2,9 +2,12 @@
 
 #include <array>
 
+#include "engine/play/ClearingShow.h"
 #include "engine/scene/BrickDesign.h"
+#include "platform/motion/Particles.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
+#include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {
 namespace {
@@ -16,6 +19,19 @@ constexpr float seconds = .35f;
 const char* OverlayOf(BrickThemeTypeEnum feature) {
   static constexpr std::array names{"", "FrozenFront", "stone", "vine", "ice", ""};
   return names[size_t(feature)];
+}
+
+void Crumble(const Node& brick, BrickThemeTypeEnum feature) {
+  bool stone = feature == BrickThemeTypeEnum::Stone, vine = feature == BrickThemeTypeEnum::Vine;
+  const char* effect = stone ? "Effects/FeatureOffStone" : vine ? "Effects/FeatureOffVine" : "Effects/FeatureOffIce";
+  float length = brick.place.scale.x;
+  MakeEffect(effect, brick.place.position, -8, [length](Node& pieces) {
+    for (auto* part : pieces.AllBelow<Particles>(true)) {
+      part->area.x *= length;
+      part->burst = int(float(part->burst) * length);
+    }
+  });
+  The<SoundTrigger>().PlaySnowBallReleaseEffect();
 }
 
 }  // namespace
@@ -35,6 +51,7 @@ void PutOnFeature(Node& brick, BrickThemeTypeEnum feature, int length, int skin)
 void TakeOffFeature(Node& brick, BrickThemeTypeEnum feature) {
   Node* overlay = brick.Child(OverlayOf(feature));
   if (!overlay || !overlay->Active()) return;
+  Crumble(brick, feature);
   The<Tweens>().ScaleBy(*overlay, {1.15f, 1.3f}, seconds).Eased(ease::OutQuad);
   The<Tweens>().FadeTo(*overlay, 0, seconds).OnComplete([overlay = Ref<Node>(overlay)] {
     if (!overlay) return;

@@ -30,16 +30,6 @@ namespace {
 constexpr float effectDepth = -5;
 constexpr float boardMiddle = 3.5f;
 
-Node* MakeEffect(const std::string& name, Vec2 position, float z, const std::function<void(Node&)>& fit = {}) {
-  Node* board = The<GameEngine>().bricks.Get();
-  if (!board) return nullptr;
-  return &The<Templates>().Make(name, *board, [&](Node& node) {
-    node.place.position = position;
-    node.place.z = z;
-    if (fit) fit(node);
-  });
-}
-
 void Enqueue(std::function<void()> effect) {
   The<AnimManager>().Enqueue(std::make_shared<EffectCommand>(std::move(effect)));
 }
@@ -91,17 +81,6 @@ void NotifyActivity(const BoardEvent& event, BrickThemeTypeEnum feature) {
 void ShowFeatureRemoved(const BoardEvent& event) {
   NotifyActivity(event, event.feature);
   if (Node* brick = The<GameEngine>().FindBrick(event.brickId)) TakeOffFeature(*brick, event.feature);
-}
-
-// The pieces fly as the brick vanishes.
-void Burst(Node& brick, int colour) {
-  static constexpr std::array bursts{"Effects/BrickBurst", "Effects/BrickBurstPink", "Effects/BrickBurstRed",
-                                     "Effects/BrickBurstYellow", "Effects/BrickBurstTeal"};
-  int length = int(std::lround(brick.place.scale.x));
-  for (int cell = 0; cell < length; ++cell) {
-    float aside = float(cell) - float(length - 1) / 2;
-    MakeEffect(bursts[colour], brick.place.position + Vec2{aside, 0}, -2);
-  }
 }
 
 Tween& Blast(Node& brick, bool blowing) {
@@ -170,6 +149,26 @@ void ShowRowScored() {
 }
 
 }  // namespace
+
+Node* MakeEffect(const std::string& name, Vec2 position, float z, const std::function<void(Node&)>& fit) {
+  Node* board = The<GameEngine>().bricks.Get();
+  if (!board) return nullptr;
+  return &The<Templates>().Make(name, *board, [&](Node& node) {
+    node.place.position = position;
+    node.place.z = z;
+    if (fit) fit(node);
+  });
+}
+
+void Burst(const Node& brick, int colour) {
+  static constexpr std::array bursts{"Effects/BrickBurst", "Effects/BrickBurstPink", "Effects/BrickBurstRed",
+                                     "Effects/BrickBurstYellow", "Effects/BrickBurstTeal"};
+  int length = int(std::lround(brick.place.scale.x));
+  for (int cell = 0; cell < length; ++cell) {
+    float aside = float(cell) - float(length - 1) / 2;
+    MakeEffect(bursts[colour], brick.place.position + Vec2{aside, 0}, -2);
+  }
+}
 
 void ForgetBrick(int32_t brickId) {
   Board& board = The<GameData>().board;

@@ -9,9 +9,10 @@
 namespace tumbro {
 
 Type GameView::Describe() {
-  return Described<GameView>("GameView", {Field("canvases", &GameView::canvases), Field("ground", &GameView::ground),
-                                          Field("leftEdge", &GameView::leftEdge), Field("rightEdge", &GameView::rightEdge),
-                                          Field("tallOnly", &GameView::tallOnly)});
+  return Described<GameView>(
+      "GameView", {Field("canvases", &GameView::canvases), Field("ground", &GameView::ground),
+                   Field("leftEdge", &GameView::leftEdge), Field("rightEdge", &GameView::rightEdge),
+                   Field("tallOnly", &GameView::tallOnly)});
 }
 
 float GameView::HalfHeight(float ratio) {

@@ -15,8 +15,8 @@ namespace tumbro {
 Type BoosterButton::Describe() {
   return Described<BoosterButton>(
       "BoosterButton",
-      {Field("booster", &BoosterButton::booster), Field("icon", &BoosterButton::icon), Field("halo", &BoosterButton::halo),
-       Field("plus", &BoosterButton::plus), Field("count", &BoosterButton::count),
+      {Field("booster", &BoosterButton::booster), Field("icon", &BoosterButton::icon),
+       Field("halo", &BoosterButton::halo), Field("plus", &BoosterButton::plus), Field("count", &BoosterButton::count),
        Field("spriteBoosterPlus", &BoosterButton::spriteBoosterPlus),
        Field("spriteBoosterFull", &BoosterButton::spriteBoosterFull),
        Field("spriteBoosterLocked", &BoosterButton::spriteBoosterLocked)});

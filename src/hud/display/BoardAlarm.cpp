@@ -63,7 +63,8 @@ void BoardAlarm::EnableBoardAlarmTimed(int howMany) {
   if (The<GameData>().boardAlarmActive || tweens.IsMoving(*this)) return;
   auto move = [this](float y) { MoveTeeth(y); };
   for (int i = 0; i < howMany; i++) {
-    tweens.ValueTo(*this, closed, open, .4f, move).Delayed(float(i) * apart).Eased(ease::InCubic).OnComplete([this, move] {
+    Tween& bite = tweens.ValueTo(*this, closed, open, .4f, move);
+    bite.Delayed(float(i) * apart).Eased(ease::InCubic).OnComplete([this, move] {
       The<Tweens>().ValueTo(*this, open, closed, .1f, move).Delayed(.1f).Eased(ease::OutCubic).OnComplete([this] {
         MoveTeeth(rest);
       });

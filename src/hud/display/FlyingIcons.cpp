@@ -67,7 +67,8 @@ Vec2 PanelTarget() {
 }  // namespace
 
 void ComboScoreIcon::Started() {
-  constexpr std::array pulses = {iOSFeedbackType::ImpactLight, iOSFeedbackType::ImpactMedium, iOSFeedbackType::ImpactHeavy};
+  constexpr std::array pulses = {iOSFeedbackType::ImpactLight, iOSFeedbackType::ImpactMedium,
+                                 iOSFeedbackType::ImpactHeavy};
   Whim& whim = The<Whim>();
   iOSFeedbackType pulse = pulses[whim.Below(int(pulses.size()))];
   iOSHapticFeedback& haptics = iOSHapticFeedback::Instance();

@@ -19,7 +19,8 @@ Type LevelBackground::Describe() {
   return Described<LevelBackground>(
       "LevelBackground",
       {Field("imgBgFon", &LevelBackground::imgBgFon), Field("imgBgMountains", &LevelBackground::imgBgMountains),
-       Field("imgBgLeftPlant", &LevelBackground::imgBgLeftPlant), Field("imgBgMidPlant", &LevelBackground::imgBgMidPlant),
+       Field("imgBgLeftPlant", &LevelBackground::imgBgLeftPlant),
+       Field("imgBgMidPlant", &LevelBackground::imgBgMidPlant),
        Field("imgBgRightPlant", &LevelBackground::imgBgRightPlant), Field("topLine", &LevelBackground::topLine)});
 }
 

@@ -30,7 +30,8 @@ std::optional<std::string> WithShamoPicture(std::string_view key) {
 }
 
 Type WisdomInfo::Describe() {
-  return Described<WisdomInfo>("WisdomInfo", {Field("infoType", &WisdomInfo::infoType), Field("Icon", &WisdomInfo::icon)},
+  return Described<WisdomInfo>("WisdomInfo",
+                               {Field("infoType", &WisdomInfo::infoType), Field("Icon", &WisdomInfo::icon)},
                                {Operation("WisdomInfoClick", &WisdomInfo::WisdomInfoClick),
                                 Operation("ShamoInfoClick", &WisdomInfo::ShamoInfoClick)});
 }
@@ -64,7 +65,8 @@ void WisdomInfo::ShamoInfoClick() {
 Type ShamoAmplifierExplanationBubble::Describe() {
   using Bubble = ShamoAmplifierExplanationBubble;
   return Described<Bubble>("ShamoAmplifierExplanationBubble",
-                           {Field("text", &Bubble::text), Field("DurationBeforeDisappear", &Bubble::durationBeforeDisappear),
+                           {Field("text", &Bubble::text),
+                            Field("DurationBeforeDisappear", &Bubble::durationBeforeDisappear),
                             Field("DisapearingTime", &Bubble::disapearingTime)},
                            {Operation("Show", &Bubble::Show)});
 }

@@ -38,12 +38,13 @@ void Pay(const Gift& gift) {
 
 Type DialogChestBox::Describe() {
   using D = DialogChestBox;
-  return Described<D>("DialogChestBox",
-                      {Field("imgChestClosed", &D::imgChestClosed), Field("imgChestOpen", &D::imgChestOpen),
-                       Field("OpenChestEffect", &D::OpenChestEffect), Field("tapHint", &D::tapHint),
-                       Field("rankUpTitle", &D::rankUpTitle), Field("ribbon", &D::ribbon), Field("LastPos", &D::LastPos),
-                       Field("UpPointInJump", &D::UpPointInJump), Field("FirstPos", &D::FirstPos)},
-                      {Operation("OpenChestUp", &D::OpenChestUp)}, TypeOf<Dialog>());
+  return Described<D>(
+      "DialogChestBox",
+      {Field("imgChestClosed", &D::imgChestClosed), Field("imgChestOpen", &D::imgChestOpen),
+       Field("OpenChestEffect", &D::OpenChestEffect), Field("tapHint", &D::tapHint),
+       Field("rankUpTitle", &D::rankUpTitle), Field("ribbon", &D::ribbon), Field("LastPos", &D::LastPos),
+       Field("UpPointInJump", &D::UpPointInJump), Field("FirstPos", &D::FirstPos)},
+      {Operation("OpenChestUp", &D::OpenChestUp)}, TypeOf<Dialog>());
 }
 
 void DialogChestBox::Created() {
@@ -136,7 +137,8 @@ void DialogChestBox::Glide(const char* name, Vec2 to, float seconds, Pattern pat
 
 void DialogChestBox::Wait() {
   float seconds = Hurried(&DialogChestBox::Wait, .5f);
-  tween->Initialize("Wait", 0, 1, seconds, [](Vec3) {}, Pattern::linear, false, false, 1, Then(&DialogChestBox::GoDown));
+  tween->Initialize(
+      "Wait", 0, 1, seconds, [](Vec3) {}, Pattern::linear, false, false, 1, Then(&DialogChestBox::GoDown));
 }
 
 void DialogChestBox::GoDown() {

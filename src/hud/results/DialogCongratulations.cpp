@@ -31,11 +31,11 @@ std::string AboutBooster(BoosterName name) {
 
 Type DialogCongratulations::Describe() {
   using D = DialogCongratulations;
-  return Described<D>("DialogCongratulations",
-                      {Field("panel", &D::panel), Field("picture", &D::picture),
-                       Field("txtCongratTitle", &D::txtCongratTitle), Field("txtCongratText1", &D::txtCongratText1),
-                       Field("txtCongratText2", &D::txtCongratText2)},
-                      {Operation("HidePanel", &D::HidePanel)}, TypeOf<Dialog>());
+  return Described<D>(
+      "DialogCongratulations",
+      {Field("panel", &D::panel), Field("picture", &D::picture), Field("txtCongratTitle", &D::txtCongratTitle),
+       Field("txtCongratText1", &D::txtCongratText1), Field("txtCongratText2", &D::txtCongratText2)},
+      {Operation("HidePanel", &D::HidePanel)}, TypeOf<Dialog>());
 }
 
 DialogCongratulations::Content DialogCongratulations::Of(const Gift& gift) {

@@ -26,12 +26,12 @@ constexpr Vec3 earnedFrom{-15, 175}, earnedTo{-15, 397};
 
 Type DialogXPRank::Describe() {
   using D = DialogXPRank;
-  return Described<D>("DialogXPRank",
-                      {Field("progressBar", &D::progressBar), Field("rankText", &D::rankText),
-                       Field("rankObj", &D::rankObj), Field("rankUpEffect1", &D::rankUpEffect1),
-                       Field("rankUpEffect2", &D::rankUpEffect2), Field("txtXpEarned", &D::txtXpEarned),
-                       Field("backdrop", &D::backdrop)},
-                      {}, TypeOf<Dialog>());
+  return Described<D>(
+      "DialogXPRank",
+      {Field("progressBar", &D::progressBar), Field("rankText", &D::rankText), Field("rankObj", &D::rankObj),
+       Field("rankUpEffect1", &D::rankUpEffect1), Field("rankUpEffect2", &D::rankUpEffect2),
+       Field("txtXpEarned", &D::txtXpEarned), Field("backdrop", &D::backdrop)},
+      {}, TypeOf<Dialog>());
 }
 
 void DialogXPRank::Created() {
@@ -83,7 +83,8 @@ OnFinish DialogXPRank::Then(Step next) {
 }
 
 void DialogXPRank::Wait(float time, Step next) {
-  tween->Initialize("Wait", 0, 1, time, [](Vec3) {}, Pattern::linear, false, false, 1, Then(next));
+  tween->Initialize(
+      "Wait", 0, 1, time, [](Vec3) {}, Pattern::linear, false, false, 1, Then(next));
 }
 
 void DialogXPRank::Fill(float start, float end, float duration, Step next) {

@@ -1,5 +1,5 @@
-// What a game has earned for the shaman's rank: fills the ring, shows a new rank, and flies the badge to the panel's own.
-// A tap hurries the step that runs.
+// What a game has earned for the shaman's rank: fills the ring, shows a new rank, and flies the badge to the panel's
+// own. A tap hurries the step that runs.
 #pragma once
 #include <cstdint>
 #include <memory>
@@ -32,13 +32,13 @@ class DialogXPRank final : public Dialog {
  private:
   using Step = void (DialogXPRank::*)();
 
-  void Act0();   // waits
-  void Act1();   // fills the ring to the end, if the rank is new
-  void Act2();   // the new rank
-  void Act3();   // the experience rises
-  void Act4();   // and is gone
-  void Act5();   // fills the ring anew
-  void Act6();   // the same rank: experience and ring together
+  void Act0();  // waits
+  void Act1();  // fills the ring to the end, if the rank is new
+  void Act2();  // the new rank
+  void Act3();  // the experience rises
+  void Act4();  // and is gone
+  void Act5();  // fills the ring anew
+  void Act6();  // the same rank: experience and ring together
   void Act7();
   void Act8();   // waits
   void Act9();   // the badge flies off

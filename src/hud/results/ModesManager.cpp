@@ -23,7 +23,8 @@ void Save() {
 }  // namespace
 
 Type ModesButton::Describe() {
-  return Described<ModesButton>("ModesButton", {Field("tick", &ModesButton::tick), Field("untick", &ModesButton::untick)});
+  return Described<ModesButton>("ModesButton",
+                                {Field("tick", &ModesButton::tick), Field("untick", &ModesButton::untick)});
 }
 
 void ModesButton::SetState(bool selected) {

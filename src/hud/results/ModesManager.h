@@ -35,7 +35,7 @@ class ModesManager final : public Component {
   enum class Modes : int32_t { classic, cat, winter, nothing };
 
   static Type Describe();
-  std::vector<Ref<Node>> Themes;           // one for each mode
+  std::vector<Ref<Node>> Themes;          // one for each mode
   std::vector<Ref<ModesButton>> buttons;  // the same
 
   Modes Mode() const { return mode; }

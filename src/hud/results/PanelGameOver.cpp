@@ -127,15 +127,16 @@ void PanelGameOver::PayExperience(int32_t score) {
   int32_t before = Player().currentXP, increment = 0;
   int32_t after = The<RankUtility>().SaveCurrentXP(board.gameMode, board.currentLevel, score, increment);
   bool sameRank = after != 0;
-  pnlRankCircleGameOver->Initiate(before, sameRank ? after : Player().currentXP, Player().shamanRank, increment, sameRank,
-                                  mapButton.Get());
+  pnlRankCircleGameOver->Initiate(before, sameRank ? after : Player().currentXP, Player().shamanRank, increment,
+                                  sameRank, mapButton.Get());
 }
 
 void PanelGameOver::WakeShaman() {
   if (!pnlGameOverFullShamanHolder) return;
   pnlGameOverFullShamanHolder->SetActive(true);
   Random& chance = The<Random>();
-  if (Player().shamanUnlockedInGame && chance.Range(0, 3) == 1) After(chance.Range(8.f, 14.f), [this] { ShowBalloon(); });
+  if (Player().shamanUnlockedInGame && chance.Range(0, 3) == 1)
+    After(chance.Range(8.f, 14.f), [this] { ShowBalloon(); });
 }
 
 void PanelGameOver::ShowBalloon() {
@@ -223,7 +224,8 @@ bool PanelGameOver::Opens(const char* scene) {
 
 void PanelGameOver::SayClosed() {
   constexpr float seconds = 2;
-  if (auto* hints = node->Get<UIDialogGameMessage>()) hints->DisplayMessage("txt_NotOpenYet", node->WorldPosition(), seconds);
+  if (auto* hints = node->Get<UIDialogGameMessage>())
+    hints->DisplayMessage("txt_NotOpenYet", node->WorldPosition(), seconds);
 }
 
 }  // namespace tumbro

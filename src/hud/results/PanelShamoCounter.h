@@ -1,5 +1,5 @@
-// The shamo that a game has earned for the village, with the village's bonus. A video may multiply it; then it flies to the
-// map button.
+// The shamo that a game has earned for the village, with the village's bonus. A video may multiply it; then it flies to
+// the map button.
 #pragma once
 #include <cstdint>
 #include <string_view>

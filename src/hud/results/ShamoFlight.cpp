@@ -24,10 +24,10 @@ void ShamoIconMover::OnEndOffTheAnimation() {
 
 Type HandInCanvasGameOverFTUE::Describe() {
   using H = HandInCanvasGameOverFTUE;
-  return Described<H>("HandInCanvasGameOverFTUE",
-                      {Field("OrginalMapButton", &H::OrginalMapButton), Field("go", &H::go),
-                       Field("ParticleMask", &H::ParticleMask)},
-                      {}, TypeOf<TutorialHand>());
+  return Described<H>(
+      "HandInCanvasGameOverFTUE",
+      {Field("OrginalMapButton", &H::OrginalMapButton), Field("go", &H::go), Field("ParticleMask", &H::ParticleMask)},
+      {}, TypeOf<TutorialHand>());
 }
 
 void HandInCanvasGameOverFTUE::Started() {

@@ -35,7 +35,9 @@ Type XPRankCircle::Describe() {
 
 void XPRankCircle::InitiateHome(int32_t fromXpValue, int32_t toXPValue, int32_t rank, bool animate) {
   constexpr float seconds = 1.5f;
-  auto share = [rank](int32_t xp) { return std::min(1.f, The<RankUtility>().CalculateXpPercentInCurrentRank(rank, xp)); };
+  auto share = [rank](int32_t xp) {
+    return std::min(1.f, The<RankUtility>().CalculateXpPercentInCurrentRank(rank, xp));
+  };
   txtCurrentRank->SetText(std::to_string(rank));
   rankCircleMask->fill = share(animate ? fromXpValue : toXPValue);
   if (animate) The<Tweens>().To(*rankCircleMask, rankCircleMask->fill, share(toXPValue), seconds).Eased(ease::OutExpo);

@@ -1,5 +1,5 @@
-// The shaman's rank in a ring that fills with experience. After a game it leads from the rank dialog over the chest of a
-// new rank to the shamo counter.
+// The shaman's rank in a ring that fills with experience. After a game it leads from the rank dialog over the chest of
+// a new rank to the shamo counter.
 #pragma once
 #include <cstdint>
 #include <deque>

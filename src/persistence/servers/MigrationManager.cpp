@@ -39,9 +39,13 @@ void MigrationManager::OnSocialCalled() {
   The<Preferences>().Save();
 }
 
-std::string MigrationManager::SocialId() const { return The<Preferences>().GetText(socialIdKey); }
+std::string MigrationManager::SocialId() const {
+  return The<Preferences>().GetText(socialIdKey);
+}
 
-std::string MigrationManager::Token() const { return The<Preferences>().GetText(tokenKey); }
+std::string MigrationManager::Token() const {
+  return The<Preferences>().GetText(tokenKey);
+}
 
 void MigrationManager::SetToken(const std::string& token) {
   LogInfo("the migration has a new token");  // whoever knows it can take the account
@@ -49,14 +53,18 @@ void MigrationManager::SetToken(const std::string& token) {
   The<Preferences>().Save();
 }
 
-bool MigrationManager::Prompted() const { return The<Preferences>().GetInt(promptedKey) == 1; }
+bool MigrationManager::Prompted() const {
+  return The<Preferences>().GetInt(promptedKey) == 1;
+}
 
 void MigrationManager::SetPrompted(bool prompted) {
   The<Preferences>().SetInt(promptedKey, prompted);
   The<Preferences>().Save();
 }
 
-bool MigrationManager::IsDone() const { return The<PlayerRecords>().userPref.isDone; }
+bool MigrationManager::IsDone() const {
+  return The<PlayerRecords>().userPref.isDone;
+}
 
 void MigrationManager::SetDone(bool done) {
   UserPref& userPref = The<PlayerRecords>().userPref;

@@ -72,8 +72,8 @@ Type MigrationStep::Describe() {
 }
 
 Type MigrationResponse::Describe() {
-  return Described<MigrationResponse>("MigrationResponse", {Field("code", &MigrationResponse::code),
-                                                            Field("data", &MigrationResponse::data)});
+  return Described<MigrationResponse>(
+      "MigrationResponse", {Field("code", &MigrationResponse::code), Field("data", &MigrationResponse::data)});
 }
 
 }  // namespace tumbro

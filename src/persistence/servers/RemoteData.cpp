@@ -53,7 +53,9 @@ bool RemindedOn(const std::string& stored, const DateTime& today) {
   return today < DateTime::Of(int(day.year()), unsigned(day.month()), unsigned(day.day())) + std::chrono::days(1);
 }
 
-const char* TrueOrFalse(bool value) { return value ? "True" : "False"; }
+const char* TrueOrFalse(bool value) {
+  return value ? "True" : "False";
+}
 
 template <class T>
 void Take(const std::optional<T>& received, T& kept) {
@@ -147,8 +149,8 @@ void RemoteData::AskForUserId() {
     UserPref& userPref = The<PlayerRecords>().userPref;
     Take(std::optional(userId), userPref.trelmGMUserId);
   };
-  The<TrelmGM>().RequestUserId(
-      retrieved, [](int code) { LogError("OnUserIdFail error code : " + std::to_string(code)); });
+  The<TrelmGM>().RequestUserId(retrieved,
+                               [](int code) { LogError("OnUserIdFail error code : " + std::to_string(code)); });
 }
 
 void RemoteData::Finish() {

@@ -15,10 +15,10 @@ struct ServerReply;
 struct ConfigResultData {
   std::optional<int32_t> shiftCoefficient;  // the difficulty of new rows
   std::optional<bool> enableDataMigration;
-  std::optional<int64_t> timestamp;     // the server's time, in milliseconds since 1970
-  std::optional<int32_t> upgradeType;   // 1: the player must, 2: may, and is asked once a day
+  std::optional<int64_t> timestamp;    // the server's time, in milliseconds since 1970
+  std::optional<int32_t> upgradeType;  // 1: the player must, 2: may, and is asked once a day
   std::optional<std::string> upgradeURI;
-  std::optional<bool> deleteAccount;    // whether the settings offer it
+  std::optional<bool> deleteAccount;  // whether the settings offer it
 
   static Type Describe();
 };

@@ -8,17 +8,26 @@
 namespace tumbro {
 
 Type SyncData::Describe() {
-  return Described<SyncData>(
-      "SyncData",
-      {Field("force", &SyncData::force), Field("deviceId", &SyncData::deviceId),
-       Field("tarnuDeviceId", &SyncData::tarnuDeviceId), Field("tgaDeviceId", &SyncData::tgaDeviceId),
-       Field("tgaDistinctId", &SyncData::tgaDistinctId), Field("bundle", &SyncData::bundle),
-       Field("version", &SyncData::version), Field("platform", &SyncData::platform), Field("device", &SyncData::device),
-       Field("os", &SyncData::os), Field("socialId", &SyncData::socialId), Field("socialName", &SyncData::socialName),
-       Field("umId", &SyncData::umId), Field("umName", &SyncData::umName), Field("fbId", &SyncData::fbId),
-       Field("timeUtc", &SyncData::timeUtc), Field("userPrefs", &SyncData::userPrefs),
-       Field("boosters", &SyncData::boosters), Field("cardData", &SyncData::cardData),
-       Field("tribePrefs", &SyncData::tribePrefs)});
+  return Described<SyncData>("SyncData", {Field("force", &SyncData::force),
+                                          Field("deviceId", &SyncData::deviceId),
+                                          Field("tarnuDeviceId", &SyncData::tarnuDeviceId),
+                                          Field("tgaDeviceId", &SyncData::tgaDeviceId),
+                                          Field("tgaDistinctId", &SyncData::tgaDistinctId),
+                                          Field("bundle", &SyncData::bundle),
+                                          Field("version", &SyncData::version),
+                                          Field("platform", &SyncData::platform),
+                                          Field("device", &SyncData::device),
+                                          Field("os", &SyncData::os),
+                                          Field("socialId", &SyncData::socialId),
+                                          Field("socialName", &SyncData::socialName),
+                                          Field("umId", &SyncData::umId),
+                                          Field("umName", &SyncData::umName),
+                                          Field("fbId", &SyncData::fbId),
+                                          Field("timeUtc", &SyncData::timeUtc),
+                                          Field("userPrefs", &SyncData::userPrefs),
+                                          Field("boosters", &SyncData::boosters),
+                                          Field("cardData", &SyncData::cardData),
+                                          Field("tribePrefs", &SyncData::tribePrefs)});
 }
 
 Type SyncError::Describe() {
@@ -26,10 +35,9 @@ Type SyncError::Describe() {
 }
 
 Type SyncResult::Describe() {
-  return Described<SyncResult>(
-      "SyncResult", {Field("success", &SyncResult::success), Field("url", &SyncResult::url),
-                     Field("quit", &SyncResult::quit), Field("save", &SyncResult::save),
-                     Field("data", &SyncResult::data), Field("error", &SyncResult::error)});
+  return Described<SyncResult>("SyncResult", {Field("success", &SyncResult::success), Field("url", &SyncResult::url),
+                                              Field("quit", &SyncResult::quit), Field("save", &SyncResult::save),
+                                              Field("data", &SyncResult::data), Field("error", &SyncResult::error)});
 }
 
 nlohmann::ordered_json UserPrefToJson(UserPref& userPref) {

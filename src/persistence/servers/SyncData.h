@@ -34,9 +34,9 @@ struct SyncError {
 
 struct SyncResult {
   bool success = false;
-  SyncData::OptionalText url;   // to be shown
-  bool quit = false;  // the game is to end
-  bool save = false;  // both are to be repeated at every start
+  SyncData::OptionalText url;    // to be shown
+  bool quit = false;             // the game is to end
+  bool save = false;             // both are to be repeated at every start
   std::optional<SyncData> data;  // the server's copy, when it differs
   std::optional<SyncError> error;
 

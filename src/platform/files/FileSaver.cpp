@@ -40,10 +40,20 @@ std::error_code FileSaver::Save(const fs::path& path, std::string_view bytes, Ba
     version.before = std::move(older->bytes);
     waiting_.erase(older);
   }
+  Add(std::move(version));
+  return {};
+}
+
+void FileSaver::Resume(const fs::path& path, std::string_view latest) {
+  std::scoped_lock hold(lock_);
+  bool underWay = FindWaiting(path) != waiting_.end() || (busy_ && placing_ == path);
+  if (!underWay) Add({path, std::string(latest), {}});
+}
+
+void FileSaver::Add(Version version) {
   waiting_.push_back(std::move(version));
   if (!thread_.joinable()) thread_ = std::thread([this] { Work(); });
   changed_.notify_all();
-  return {};
 }
 
 std::error_code FileSaver::Delete(const fs::path& path) {

@@ -1,8 +1,8 @@
 // Saves files without making a frame wait for the disk.
 //
-// A new version is first kept as `Latest(path)`, where it outlives a game that is killed. Another thread then writes it
-// beside the file, brings it to the disk and only after that into the file's place: a power cut leaves the old version
-// or the new one. Until then the latest version may be damaged by such a cut: who reads it looks, and else takes the file.
+// A new version is first kept as `Latest(path)`, which outlives a game that is killed. Another thread writes it beside
+// the file, brings it to the disk and only then into the file's place: a power cut leaves the old version or the new
+// one. It may damage `Latest(path)`, so readers take that only when it's sound, and else the file.
 #pragma once
 #include <condition_variable>
 #include <deque>
@@ -20,7 +20,7 @@ class FileSaver {
  public:
   // Where the file's old version goes when the new one takes its place.
   struct Backup {
-    std::filesystem::path path{};                        // none: it goes
+    std::filesystem::path path{};                       // none: it goes
     bool (*isSound)(std::string_view bytes) = nullptr;  // a damaged one must not replace a sound backup
   };
 
@@ -29,6 +29,8 @@ class FileSaver {
 
   // Of several saves in quick succession only the last reaches the file, and the one before it the backup.
   [[nodiscard]] std::error_code Save(const std::filesystem::path&, std::string_view bytes, Backup);
+  // Who has read a sound `Latest(path)` says so: if an earlier run left it, it goes into the file's place now.
+  void Resume(const std::filesystem::path&, std::string_view latest);
   [[nodiscard]] std::error_code Delete(const std::filesystem::path&);  // a missing one is no error
   void Wait();                                                         // until all is on the disk
 
@@ -43,6 +45,7 @@ class FileSaver {
     std::optional<std::string> before{};  // the version before, if it never reached the file
   };
 
+  void Add(Version);
   void Work();
   void Place(const Version&);
   static bool PrepareBackup(const Version&);

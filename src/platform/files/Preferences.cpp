@@ -24,7 +24,8 @@ void Preferences::Init() {
   backup_ = The<Folders>().data / "preferences.backup.json";
   std::error_code error;
   if (!FileSaver::Exists(path_) && !fs::exists(backup_, error)) return;  // a new player
-  if (Load(FileSaver::Latest(path_)) || Load(path_)) return;
+  changed_ = Load(FileSaver::Latest(path_));                             // the next save brings it into its place
+  if (changed_ || Load(path_)) return;
   changed_ = true;
   if (Load(backup_)) {
     LogWarning("the preferences were damaged; those of the save before are back");

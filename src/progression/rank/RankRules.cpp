@@ -110,7 +110,8 @@ void RankRules::OpenWinter(int32_t rank) {
     version = player.shamanRank > 2 ? open : behindRank;
     Save(true);
   }
-  if (rank < firstRank || player.winterThemePresentedToPlayer || player.winterThemeUsed || version != behindRank) return;
+  if (rank < firstRank || player.winterThemePresentedToPlayer || player.winterThemeUsed || version != behindRank)
+    return;
   Announce([](XPRankCircle& circle) { circle.AnnounceWinter(); });
   player.winterThemePresentedToPlayer = true;
   Save(true);

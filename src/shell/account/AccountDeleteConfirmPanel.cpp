@@ -10,13 +10,13 @@ namespace tumbro {
 
 Type AccountDeleteConfirmPanel::Describe() {
   using Panel = AccountDeleteConfirmPanel;
-  return Described<Panel>("AccountDeleteConfirmPanel",
-                          {Field("confirmPanel1", &Panel::confirmPanel1), Field("confirmPanel2", &Panel::confirmPanel2),
-                           Field("confirmPanel3", &Panel::confirmPanel3), Field("failPanel", &Panel::failPanel)},
-                          {Operation("Btn_ConfirmPanel1", &Panel::Btn_ConfirmPanel1),
-                           Operation("Btn_ConfirmPanel2", &Panel::Btn_ConfirmPanel2),
-                           Operation("ClosePopup", &Panel::ClosePopup),
-                           Operation("Btn_AfterDeleteConfirm_Clicked", &Panel::Btn_AfterDeleteConfirm_Clicked)});
+  return Described<Panel>(
+      "AccountDeleteConfirmPanel",
+      {Field("confirmPanel1", &Panel::confirmPanel1), Field("confirmPanel2", &Panel::confirmPanel2),
+       Field("confirmPanel3", &Panel::confirmPanel3), Field("failPanel", &Panel::failPanel)},
+      {Operation("Btn_ConfirmPanel1", &Panel::Btn_ConfirmPanel1),
+       Operation("Btn_ConfirmPanel2", &Panel::Btn_ConfirmPanel2), Operation("ClosePopup", &Panel::ClosePopup),
+       Operation("Btn_AfterDeleteConfirm_Clicked", &Panel::Btn_AfterDeleteConfirm_Clicked)});
 }
 
 void AccountDeleteConfirmPanel::Show(const Ref<Node>& panel) {
@@ -39,7 +39,9 @@ void AccountDeleteConfirmPanel::ClosePopup() {
   node->SetActive(false);
 }
 
-void AccountDeleteConfirmPanel::Btn_AfterDeleteConfirm_Clicked() { The<Session>().End(); }
+void AccountDeleteConfirmPanel::Btn_AfterDeleteConfirm_Clicked() {
+  The<Session>().End();
+}
 
 Type ButtonDeleteAccount::Describe() {
   return Described<ButtonDeleteAccount>(

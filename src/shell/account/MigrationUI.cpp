@@ -27,23 +27,21 @@ void panelDoubleCheck::SetValues(int highscore, int gems, int shamanRank, int hi
 
 Type MigrationUI::Describe() {
   using UI = MigrationUI;
-  return Described<UI>("MigrationUI",
-                       {Field("panelMigrationInfo", &UI::panelMigrationInfo),
-                        Field("panelMigrationStart", &UI::panelMigrationStart),
-                        Field("panelMigrationInstruction", &UI::panelMigrationInstruction),
-                        Field("panelMigrationCancel", &UI::panelMigrationCancel),
-                        Field("panelMigrationConfirm", &UI::panelMigrationConfirm), Field("link", &UI::link),
-                        Field("WaitingPanel", &UI::WaitingPanel), Field("linkInChineseApp", &UI::linkInChineseApp),
-                        Field("MigrationLoadPanel", &UI::MigrationLoadPanel),
-                        Field("MigrationDoubleCheckPanel", &UI::MigrationDoubleCheckPanel),
-                        Field("panelMigrationPostConfirm", &UI::panelMigrationPostConfirm),
-                        Field("panelError", &UI::panelError), Field("errorText", &UI::errorText),
-                        Field("panelComplete", &UI::panelComplete),
-                        Field("btnMigInst_BeforeCopy", &UI::btnMigInst_BeforeCopy),
-                        Field("btnMigInst_AfterCopy", &UI::btnMigInst_AfterCopy),
-                        Field("btnTextCopy_Before", &UI::btnTextCopy_Before),
-                        Field("btnTextCopy_After", &UI::btnTextCopy_After)},
-                       {Operation("Close", &UI::Close), Operation("OnClickErrorBtn", &UI::OnClickErrorBtn)});
+  return Described<UI>(
+      "MigrationUI",
+      {Field("panelMigrationInfo", &UI::panelMigrationInfo), Field("panelMigrationStart", &UI::panelMigrationStart),
+       Field("panelMigrationInstruction", &UI::panelMigrationInstruction),
+       Field("panelMigrationCancel", &UI::panelMigrationCancel),
+       Field("panelMigrationConfirm", &UI::panelMigrationConfirm), Field("link", &UI::link),
+       Field("WaitingPanel", &UI::WaitingPanel), Field("linkInChineseApp", &UI::linkInChineseApp),
+       Field("MigrationLoadPanel", &UI::MigrationLoadPanel),
+       Field("MigrationDoubleCheckPanel", &UI::MigrationDoubleCheckPanel),
+       Field("panelMigrationPostConfirm", &UI::panelMigrationPostConfirm), Field("panelError", &UI::panelError),
+       Field("errorText", &UI::errorText), Field("panelComplete", &UI::panelComplete),
+       Field("btnMigInst_BeforeCopy", &UI::btnMigInst_BeforeCopy),
+       Field("btnMigInst_AfterCopy", &UI::btnMigInst_AfterCopy), Field("btnTextCopy_Before", &UI::btnTextCopy_Before),
+       Field("btnTextCopy_After", &UI::btnTextCopy_After)},
+      {Operation("Close", &UI::Close), Operation("OnClickErrorBtn", &UI::OnClickErrorBtn)});
 }
 
 void MigrationUI::Started() {
@@ -52,9 +50,9 @@ void MigrationUI::Started() {
 
 void MigrationUI::DeactiveAllPanels() {
   node->SetActive(true);
-  for (auto& panel : {panelMigrationInfo, panelMigrationInstruction, panelMigrationStart, panelMigrationCancel,
-                      panelMigrationConfirm, WaitingPanel, panelError, MigrationLoadPanel, panelMigrationPostConfirm,
-                      panelComplete}) {
+  for (auto& panel :
+       {panelMigrationInfo, panelMigrationInstruction, panelMigrationStart, panelMigrationCancel, panelMigrationConfirm,
+        WaitingPanel, panelError, MigrationLoadPanel, panelMigrationPostConfirm, panelComplete}) {
     panel->SetActive(false);
   }
   MigrationDoubleCheckPanel->SetActive(false);

@@ -18,8 +18,8 @@ TEST(SkinThemeHandlerTest, ASpecialThemeBorrowsTheBoardAndGivesItBack) {
     std::string theme;
     int32_t skin, own, skinAfter, ownAfter;
   };
-  for (const Case& each : {Case{"winter", 1, 0, 0, 1}, Case{"activity", 0, 1, 0, 1}, Case{"", 0, 1, 1, 1}, Case{"", 1, 0, 1, 1},
-                           Case{"", 1, 1, 1, 1}}) {
+  for (const Case& each : {Case{"winter", 1, 0, 0, 1}, Case{"activity", 0, 1, 0, 1}, Case{"", 0, 1, 1, 1},
+                           Case{"", 1, 0, 1, 1}, Case{"", 1, 1, 1, 1}}) {
     player.currentActiveTheme = each.theme;
     player.selectedSkinIndex = each.skin;
     player.selectedSkinIndex_PreviousSelection = each.own;

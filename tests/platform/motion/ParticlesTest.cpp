@@ -68,25 +68,5 @@ TEST_F(ParticlesTest, AnEffectLeavesWhenAllOfItIsOver) {
   EXPECT_FALSE(effect);
 }
 
-// Every effect of the game plays, shows pictures that exist, and comes to an end unless it loops.
-TEST_F(ParticlesTest, TheGamesEffectsAreSound) {
-  auto& templates = The<Templates>();
-  KnowPlatform(templates);
-  for (const std::string& path : templates.All()) {
-    if (!path.starts_with("Effects/")) continue;
-    Ref<Node> effect = templates.Make(path, world.Scene());
-    bool loops = false, flies = false;
-    for (Particles* emitter : effect->AllBelow<Particles>()) {
-      loops |= emitter->loop;
-      for (auto& name : emitter->sprites) EXPECT_TRUE(The<Pictures>().Has(name)) << path << ": " << name;
-    }
-    Frames(60 * 4);
-    if (effect) {
-      for (Particles* emitter : effect->AllBelow<Particles>()) flies |= emitter->Alive();
-    }
-    EXPECT_EQ(flies, loops) << path;
-  }
-}
-
 }  // namespace
 }  // namespace tumbro

@@ -35,8 +35,9 @@ TEST_F(RankRulesTest, AGameEarnsItsLevel) {
     int32_t level, score, experience;
   };
   using enum GameModeEnum;
-  for (const Case& game : {Case{Normal, 3, 24, 0}, Case{Normal, 3, 25, 3}, Case{TimeBased, 15, 900, 15}, Case{Normal, 16, 900, 15},
-                           Case{Normal, 17, 900, 16}, Case{Normal, 45, 900, 30}, Case{Activity, 9, 900, 0}}) {
+  for (const Case& game :
+       {Case{Normal, 3, 24, 0}, Case{Normal, 3, 25, 3}, Case{TimeBased, 15, 900, 15}, Case{Normal, 16, 900, 15},
+        Case{Normal, 17, 900, 16}, Case{Normal, 45, 900, 30}, Case{Activity, 9, 900, 0}}) {
     EXPECT_EQ(RankRules::ExperienceOf(game.mode, game.level, game.score), game.experience) << game.level;
   }
 }

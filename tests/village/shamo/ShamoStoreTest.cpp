@@ -35,7 +35,8 @@ TEST_F(ShamoStoreTest, ReadsWhatIsStoredAsFarAsItGoes) {
     std::string stored;
     int32_t red, green;
   };
-  for (const Case& each : {Case{"", 0, 0}, Case{"120;7", 120, 7}, Case{"5", 5, 0}, Case{"1;2;3", 1, 2}, Case{"x;2", 0, 0}}) {
+  for (const Case& each :
+       {Case{"", 0, 0}, Case{"120;7", 120, 7}, Case{"5", 5, 0}, Case{"1;2;3", 1, 2}, Case{"x;2", 0, 0}}) {
     Stored() = each.stored;
     PrepareShamo();
     EXPECT_EQ(Red(), each.red) << each.stored;

@@ -20,9 +20,10 @@ namespace tumbro {
 
 std::string MaskPicture(int32_t maskIndex) {
   static const std::array masks = {
-      "masks/00-heartwood"_picture, "masks/01-toadstool"_picture, "masks/02-sunflower"_picture, "masks/03-owl"_picture,
-      "masks/04-boulder"_picture,   "masks/05-frog"_picture,      "masks/06-moon"_picture,      "masks/07-ember"_picture,
-      "masks/08-wave"_picture,      "masks/09-leaf"_picture,      "masks/10-frost"_picture,     "masks/11-gemheart"_picture,
+      "masks/00-heartwood"_picture, "masks/01-toadstool"_picture, "masks/02-sunflower"_picture,
+      "masks/03-owl"_picture, "masks/04-boulder"_picture, "masks/05-frog"_picture,
+      "masks/06-moon"_picture, "masks/07-ember"_picture, "masks/08-wave"_picture,
+      "masks/09-leaf"_picture, "masks/10-frost"_picture, "masks/11-gemheart"_picture,
       "masks/12-butterfly"_picture};
   return masks[maskIndex >= 0 && maskIndex < int(masks.size()) ? maskIndex : 0];
 }

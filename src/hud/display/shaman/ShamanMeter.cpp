@@ -24,7 +24,8 @@ Type ShamanMeter::Describe() {
        Field("goldenScepterSprite", &ShamanMeter::goldenScepterSprite),
        Field("MovementInNeed", &ShamanMeter::movementInNeed), Field("CurrentMovement", &ShamanMeter::currentMovement),
        Field("accelerator", &ShamanMeter::accelerator)},
-      {Operation("SetCurrentMovement", &ShamanMeter::SetCurrentMovement), Operation("UsePower", &ShamanMeter::UsePower)});
+      {Operation("SetCurrentMovement", &ShamanMeter::SetCurrentMovement),
+       Operation("UsePower", &ShamanMeter::UsePower)});
 }
 
 int ShamanMeter::FindMovementInNeedToActivePower(int shamanRank) {

@@ -1,0 +1,51 @@
+#include "effects/AnimCleanBoard.h"
+
+#include "effects/BoosterUse.h"
+#include "engine/play/GameData.h"
+#include "engine/play/GameEngine.h"
+#include "engine/play/Main.h"
+#include "platform/motion/Tweens.h"
+#include "platform/scene/Services.h"
+#include "toolkit/services/SingletonManager.h"
+
+namespace tumbro {
+namespace {
+
+constexpr float duckAnimationTime = 6;
+
+void Sweep() {
+  Board& board = The<GameData>().board;
+  The<GameEngine>().RemoveAllBricks();
+  board.boardMatrix.Clear();
+  board.brickFeatures.Clear();
+  board.frozenBlockIdQueue.clear();
+}
+
+}  // namespace
+
+void AnimCleanBoard::ExecuteAnimation() {
+  constexpr auto entry = AnimTypeEnum::BoosterCleanBoard;
+  Main* main = SingletonManager::Get<Main>();
+  if (!main) return;
+  Ref<Node> runner = SetOut(BoosterName::CleanBoard, "btnBoosterSmashBlocks");
+  The<AnimTimingManager>().AddBoosterAnimation(entry);
+  main->After(duckAnimationTime + .5f, [runner] {
+    Sweep();
+    The<AnimTimingManager>().RemoveBoosterAnimation(entry);
+    if (runner) runner->world.Destroy(*runner);
+  });
+
+  Tweens& tweens = The<Tweens>();
+  Vec2 start = runner->place.position;
+  tweens.MoveAlong(*runner, {start, {7.5f, 3}, {-.2f, 3}, {-.2f, 6}, {7.5f, 6}}, duckAnimationTime);
+  tweens.Wait(*runner, .6f * duckAnimationTime).OnComplete([runner] { runner->place.scale.x *= -1; });
+  for (const BrickFeature& record : The<GameData>().board.brickFeatures) {
+    Node* brick = The<GameEngine>().FindBrick(record.brickId);
+    if (!brick) continue;
+    tweens.ShakePosition(*brick, {.4f, 0}, 1).Delayed(duckAnimationTime - 1.5f).OnComplete([brick] {
+      brick->world.Destroy(*brick);
+    });
+  }
+}
+
+}  // namespace tumbro

@@ -1,0 +1,16 @@
+// The charger dives onto one brick and sets it off.
+#pragma once
+#include "engine/play/AnimManager.h"
+
+namespace tumbro {
+
+class AnimElectricBooster final : public IAnim {
+ public:
+  explicit AnimElectricBooster(Ref<Node> target) : targetBrickGameObject_(target) {}
+  void ExecuteAnimation() override;
+
+ private:
+  Ref<Node> targetBrickGameObject_;
+};
+
+}  // namespace tumbro

@@ -1,0 +1,71 @@
+#include "effects/AnimWinterBlockFreezer.h"
+
+#include "engine/play/BrickFeatureLook.h"
+#include "engine/play/ClearingShow.h"
+#include "engine/play/GameData.h"
+#include "engine/play/GameEngine.h"
+#include "engine/play/Main.h"
+#include "platform/input/Colliders.h"
+#include "platform/motion/Tweens.h"
+#include "platform/scene/Services.h"
+#include "seams/SkinManager.h"
+#include "toolkit/services/SingletonManager.h"
+#include "toolkit/sound/SoundTrigger.h"
+
+namespace tumbro {
+namespace {
+
+constexpr float timeSnowBallRolling = 1, timeSnowBallFalling = .5f;
+constexpr float above = 11, below = -5;
+constexpr float middle = 3.5f;
+
+void Drop(float x) {
+  Node* ball = MakeEffect("Effects/FreezeSnowBallFalling", {x, above}, -5);
+  if (!ball) return;
+  The<Tweens>().MoveTo(*ball, {x, below}, timeSnowBallFalling).OnComplete([ball] { ball->world.Destroy(*ball); });
+}
+
+}  // namespace
+
+void AnimWinterBlockFreezer::ExecuteAnimation() {
+  Main* main = SingletonManager::Get<Main>();
+  if (!targetBrickGameObject_ || !main) return;
+  float x = targetBrickGameObject_->WorldPosition().x;
+  bool fromLeft = x >= middle;
+  The<SoundTrigger>().PlayWindStorm();
+  MakeEffect("Effects/SnowStorm", {middle, above}, -5, [=](Node& storm) { storm.place.scale.x = fromLeft ? 1 : -1; });
+
+  Node* ball = MakeEffect("Effects/FreezeSnowballRolling", {fromLeft ? 0 : 7.5f, above}, -5);
+  if (!ball) return;
+  Tweens& tweens = The<Tweens>();
+  tweens.MoveTo(*ball, {x, above}, timeSnowBallRolling).OnComplete([ball] { ball->world.Destroy(*ball); });
+  tweens.ScaleTo(*ball, {1, 1}, timeSnowBallRolling);
+  tweens.RotateBy(*ball, fromLeft ? -330 : 330, timeSnowBallRolling);
+  main->After(timeSnowBallRolling, [x] { Drop(x); });
+}
+
+Type SnowBallFalling::Describe() {
+  return Described<SnowBallFalling>("SnowBallFalling", {});
+}
+
+void SnowBallFalling::Created() {
+  node->Get<ContactSensor>()->began.push_back([this](const Contact& contact) {
+    if (contact.other && !node->Doomed()) Meet(*contact.other->node);
+  });
+}
+
+void SnowBallFalling::Meet(Node& brick) {
+  int32_t id = std::stoi(brick.name);
+  Board& board = The<GameData>().board;
+  BrickFeature* record = board.brickFeatures.Find(id);
+  if (!record || !board.FindBrick(id).Exists()) return;  // on its way out
+  bool special = record->brickType == BrickTypeEnum::Blowing || record->brickType == BrickTypeEnum::Present;
+  if (special || record->brickThemeType == BrickThemeTypeEnum::Frozen) return;
+  record->brickThemeType = BrickThemeTypeEnum::Frozen;
+  The<SoundTrigger>().PlaySnowBallHitImpact();
+  MakeEffect("Effects/FreezeBlockHitIceEffect", brick.place.position, -5);
+  PutOnFeature(brick, BrickThemeTypeEnum::Frozen, BrickLengthOf(id), The<SkinManager>().GetCurrentSkin().Id());
+  node->world.Destroy(*node);
+}
+
+}  // namespace tumbro

@@ -1,0 +1,27 @@
+// A snowball rolls in over a brick, drops and freezes what it hits. The turn goes on meanwhile.
+#pragma once
+#include "engine/play/AnimManager.h"
+#include "platform/scene/Describe.h"
+
+namespace tumbro {
+
+class AnimWinterBlockFreezer final : public IAnim {
+ public:
+  explicit AnimWinterBlockFreezer(Ref<Node> target) : targetBrickGameObject_(target) {}
+  void ExecuteAnimation() override;
+
+ private:
+  Ref<Node> targetBrickGameObject_;
+};
+
+// Passes through bricks that can't be frozen.
+class SnowBallFalling final : public Component {
+ public:
+  static Type Describe();
+  void Created() override;
+
+ private:
+  void Meet(Node& brick);
+};
+
+}  // namespace tumbro

@@ -1,0 +1,38 @@
+#include "effects/BoosterFigures.h"
+
+#include "engine/scene/BrickDesign.h"
+#include "platform/motion/Tweens.h"
+#include "platform/scene/Services.h"
+
+namespace tumbro {
+
+Type SmasherPrefab::Describe() {
+  return Described<SmasherPrefab>("SmasherPrefab", {Field("figure", &SmasherPrefab::figure),
+                                                    Field("Effect_Softstar", &SmasherPrefab::effect_Softstar)});
+}
+
+Type ElectricBoosterPrefab::Describe() {
+  return Described<ElectricBoosterPrefab>(
+      "ElectricBoosterPrefab", {Field("prefabElectricGround", &ElectricBoosterPrefab::prefabElectricGround)});
+}
+
+void ElectricBoosterPrefab::ScaleElectricEffectDown(float delay, float seconds) {
+  The<Tweens>()
+      .ScaleTo(*prefabElectricGround->node, {.1f, .1f}, seconds)
+      .Delayed(delay)
+      .Eased(ease::InQuad)
+      .OnComplete([this] { prefabElectricGround->rate = 100; });
+}
+
+Type CollectorPrefab::Describe() {
+  return Described<CollectorPrefab>(
+      "CollectorPrefab", {Field("figure", &CollectorPrefab::figure), Field("MagicEffect", &CollectorPrefab::magicEffect)});
+}
+
+void CollectorPrefab::LongFor(int colour) {
+  for (int each = 0; each < 5; each++) {
+    figure->PartNamed("food-" + ColourName(each)).shown = each == colour ? Rig::Shown::Always : Rig::Shown::Never;
+  }
+}
+
+}  // namespace tumbro

@@ -1,0 +1,52 @@
+#include "effects/BoosterUse.h"
+
+#include <algorithm>
+
+#include "engine/play/BoosterManager.h"
+#include "persistence/IOManager.h"
+#include "persistence/PlayerRecords.h"
+#include "platform/files/Texts.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+#include "seams/BoardBehind.h"
+#include "seams/CanvasManager.h"
+#include "seams/GUIManager.h"
+#include "seams/SkinManager.h"
+
+namespace tumbro {
+
+Node& SetOut(BoosterName booster, const char* button) {
+  return The<Templates>().Make(The<SkinManager>().GetCurrentSkin().GetBoosterPrefab(booster), The<World>().Scene(),
+                               [button](Node& figure) {
+                                 Node* start = figure.world.Find(button);
+                                 if (start) figure.place.position = start->WorldPosition();
+                                 figure.place.z = -5;
+                               });
+}
+
+void BoosterUse::Refuse() const {
+  The<CanvasManager>().ShowGameMessage(Texts::Get(error));
+}
+
+Node& BoosterUse::Begin() const {
+  Node& figure = SetOut(booster, button);
+  The<AnimTimingManager>().AddBoosterAnimation(entry);
+  The<BoosterManager>().UseBooster(booster);
+  The<BoardBehind>().PauseTimer();
+  return figure;
+}
+
+void BoosterUse::Spend() const {
+  GameBoosters& boosters = The<PlayerRecords>().gameBoosters;
+  if (Booster* stock = boosters.Find(booster)) stock->count = std::max(0, stock->count - 1);
+  The<IOManager>().SaveGameBooster(boosters, false);
+  The<IOManager>().SaveGameProgress();
+  The<GUIManager>().WriteBoostersGemsToGUI();
+}
+
+void BoosterUse::End() const {
+  The<AnimTimingManager>().RemoveBoosterAnimation(entry);
+  The<BoardBehind>().ResumeTimer();
+}
+
+}  // namespace tumbro
