@@ -48,6 +48,7 @@ class GUIManager {
 
   // What flies in
   virtual void PopRisingPointMultiplier(int /*multiplier*/) {}  // takes the place of the one before
+  virtual void HideRisingPointMultiplier() {}
   virtual void PopComboIconForEndless(int /*count*/) {}
   virtual void PopExtraTimeIcon(int /*count*/) {}
   virtual void PopGemAnimationFromBlock(int /*gemsToAdd*/, int32_t /*bonusBrickId*/) {}

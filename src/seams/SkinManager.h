@@ -1,5 +1,6 @@
 // The look and sound of bricks, boosters and monster that the player has chosen.
 #pragma once
+#include <array>
 #include <cstdint>
 #include <string>
 
@@ -10,6 +11,9 @@ namespace tumbro {
 
 enum class BoosterName : int32_t;
 enum class SkinBoosterIconType { NORMAL, DISABLED, SUNNY, GLOW };
+inline auto Names(SkinBoosterIconType*) {
+  return std::array{"NORMAL", "DISABLED", "SUNNY", "GLOW"};
+}
 enum class SkinSFX_Type { ROW_DESTROY, MONSTER_EAT };
 
 // Pictures, templates, sounds and texts by their names; empty where the skin has none.
@@ -54,6 +58,8 @@ class SkinManager {
 
   virtual const Skin& GetCurrentSkin() { return classic_; }
   virtual const Skin& LoadSkinByID(int /*skinID*/) { return classic_; }
+  // What a level wants to see cleared: a feature of the bricks, or with feature 0 their colour
+  virtual std::string GetTargetSprite(int /*featureID*/, int /*skinID*/, int /*colorID*/) { return {}; }
   virtual void ChangeSkin() {}  // follows the player's choice, and tells of it when that is new
 
  private:

@@ -75,12 +75,17 @@ TEST_F(TimedDisplay, EachIconAddsASecond) {
 TEST_F(Display, PresentsAreGrantedOnceEvenIfTheGameIsLeft) {
   Booster& smasher = *The<PlayerRecords>().gameBoosters.Find(BoosterName::CleanBoard);
   int gems = player.gems, smashers = smasher.count;
-  hud.PopPresentGemAnimationFromPresentPanel({PresentObjectType::Gem, 5, {}}, "panel");
+  const PresentObject first{PresentObjectType::Gem, 5, {}};
+  const PresentObject second{PresentObjectType::Booster, 5, BoosterName::CleanBoard};
+  game.currentPresentObject = first;
+  hud.PopPresentGemAnimationFromPresentPanel(*game.currentPresentObject, "panel");
+  game.currentPresentObject = second;
   Pass(1);
   EXPECT_EQ(player.gems, gems);
   Pass(3);
   EXPECT_EQ(player.gems, gems + 5);
-  hud.PopPresentGemAnimationFromPresentPanel({PresentObjectType::Booster, 5, BoosterName::CleanBoard}, "popup");
+  EXPECT_EQ(game.currentPresentObject, second);
+  hud.PopPresentGemAnimationFromPresentPanel(second, "popup");
   The<Scenes>().Load("Home");
   Pass(4);
   EXPECT_EQ(smasher.count, smashers + 1);
@@ -155,6 +160,13 @@ TEST_F(ShamanTest, TakesALongBrick) {
   driver.Do("load board " + (folder.path / "board.json").string());
   Pass(1);
   Part<ShamanMeter>().SetCurrentMovement(80);
+  auto makeAll = [&](BrickTypeEnum type) {
+    for (int32_t id : {4, 9, 14}) game.board.brickFeatures.Find(id)->brickType = type;
+  };
+  makeAll(BrickTypeEnum::Bonus);
+  driver.Do("tap ShamanPowerButton");
+  EXPECT_TRUE(game.shamanPowerActive) << "nothing to use it on";
+  makeAll(BrickTypeEnum::Normal);
   driver.Do("tap ShamanPowerButton");
   Pass(2);
   EXPECT_TRUE(game.board.FindBrick(4).Exists()) << "still on its way";

@@ -110,6 +110,45 @@ TEST_F(Flow, GemsBuyOneEmptyBoardHoweverOftenTheButtonIsTapped) {
   EXPECT_FALSE(game.board.boardMatrix.RowEmpty(0));
 }
 
+TEST_F(Flow, WhoeverIsCutShortAtTheOfferFindsTheGameAgain) {
+  game.board.currentScore = 500;
+  BeOffered(120);
+  auto saved = The<IOManager>().LoadGameInProgress();
+  ASSERT_TRUE(saved);
+  EXPECT_EQ(saved->currentScore, 500);
+  EXPECT_NE(saved->boardMatrix.back()[0], 0) << "the monster eats it again, and asks again";
+  driver.Do("tap BtnRevivalItemUse");
+  EXPECT_EQ(The<IOManager>().LoadGameInProgress()->revivalsUsedInThisGame, 1) << "never pays twice";
+}
+
+TEST_F(Flow, AGameGoesOnAfterAnotherLookAtTheTutorial) {
+  Pass(bannerSeconds + 2);
+  game.board.currentScore = 500;
+  Tap("btnPause");
+  Tap("btnTutorial");
+  Tap("btnConfirmButton");
+  Pass(4);
+  Tap("btnTutorialModalContinue");
+  Pass(2);
+  driver.Do("drag 2 -3");
+  Pass(4);
+  EXPECT_EQ(game.board.currentScore, 8);
+  Back();
+  Pass(4);
+  EXPECT_EQ(game.board.currentScore, 500);
+  EXPECT_TRUE(game.gameCanRun);
+}
+
+TEST_F(Flow, TwoTapsOnATipUseOneBooster) {
+  Pass(bannerSeconds + 2);
+  The<CanvasManager>().ShowGameMessageWithImage("Blowing");
+  Pass(.5);
+  driver.Do("tap btnContinue");
+  driver.Do("tap btnContinue");
+  Pass(8);
+  EXPECT_EQ(The<PlayerRecords>().gameBoosters.Find(BoosterName::BlowingBrick)->count, 1);
+}
+
 TEST_F(Flow, AnOfferThatIsClosedAfterAVisitToTheShopIsDeclined) {
   BeOffered(10);
   Tap("BtnRevivalItemUse");

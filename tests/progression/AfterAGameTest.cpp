@@ -132,6 +132,28 @@ TEST_F(AfterAGame, AVideoPaysOnceAndTwoTapsSendOneShamo) {
   EXPECT_EQ(The<World>().FindComponents<ShamoIconMover>().size(), 1u);
 }
 
+TEST_F(AfterAGame, ARewardThatComesLateIsPaidAllTheSame) {
+  player.shamanRank = 9;
+  End(1, 100);
+  auto* counter = Next<PanelShamoCounter>();
+  driver.Do("seconds 1");
+  int32_t factor = counter->StopMiniGameAnimation();
+  counter->OnClickClaimButton();
+  counter->ActWithAdResult(true);
+  EXPECT_EQ(Red(), 100 * factor);
+}
+
+TEST_F(AfterAGame, TapsThatHurryTheRankDialogDontPressWhatLiesBelow) {
+  player.shamanRank = 9;
+  End(1, 100);
+  while (!The<World>().FindComponent<PanelShamoCounter>()) {
+    driver.Do("tap 540 1736");
+    driver.Do("frames 1");
+  }
+  for (int i = 0; i < 20; ++i) driver.Do("tap 540 1736");
+  EXPECT_EQ(The<Scenes>().Active(), "After");
+}
+
 TEST_F(AfterAGame, TapsHurryTheRankDialog) {
   auto seconds = [&](bool tapping) {
     player.shamanRank = 1;

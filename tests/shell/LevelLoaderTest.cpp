@@ -1,5 +1,6 @@
 #include "ShellTest.h"
 #include "persistence/IOManager.h"
+#include "platform/paint/Canvas.h"
 #include "platform/widgets/Button.h"
 #include "seams/AdsRequestHelper.h"
 #include "toolkit/dialogs/DialogInfo.h"
@@ -70,6 +71,7 @@ TEST_F(LevelLoaderTest, AsksForConsentWhereThatIsDue) {
   The<Scenes>().Load("LevelLoader");
   EXPECT_EQ(After(60), "LevelLoader");
   EXPECT_EQ(ads.told, 0);
+  EXPECT_LT(The<World>().Find("Cover")->Get<Canvas>()->order, The<World>().Find("CanvasDialogs")->Get<Canvas>()->order);
   Button& accept = *The<World>().Find("btnAccept")->Get<Button>();
   accept.Click();
   accept.Click();

@@ -31,6 +31,12 @@ TEST_F(SkinTest, EverythingASkinNamesExists) {
         EXPECT_TRUE(The<Texts>().Has(text)) << text;
       }
     }
+    for (auto& effect : {skin.GetRowHighlightEffect(), skin.GetRowDestroyEffect()}) {
+      EXPECT_TRUE(The<Templates>().Has(effect)) << effect;
+    }
+    for (int feature = 0; feature <= 6; ++feature) {
+      if (feature != 2) names.push_back(The<SkinManager>().GetTargetSprite(feature, id, 4));
+    }
     for (auto& name : names) EXPECT_TRUE(pictures.Has(name)) << name;
     EXPECT_EQ(skin.GetBoosterSpriteCleanColor(7), skin.GetBoosterSpriteCleanColor(0));
     EXPECT_TRUE(skin.GetBoosterIcon(BoosterName(0), SkinBoosterIconType::NORMAL).empty());

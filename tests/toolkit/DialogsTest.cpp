@@ -172,7 +172,6 @@ TEST_F(DialogsTest, ATipHoldsTheBoardAndTheClockUntilItsButtonIsTapped) {
   auto* tip = UILoader::Instance().PushDialog<DialogMessageWithImage>(UIPrefabs::panelGameMessageWithImage);
   tip->init("Smasher");
   EXPECT_FALSE(BricksMove());
-  EXPECT_EQ(tip->imgGameMessageImage->sprite, "boosters/smasher-normal");
   Wait(.3f);
   Tap(Camera::Main()->ToScreen(tip->btnGameMessageImageContinue->node->WorldPosition()));
   EXPECT_EQ(buttons.heard, "Smasher");

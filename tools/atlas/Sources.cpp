@@ -89,6 +89,17 @@ std::vector<Source> Valleys(const fs::path& script) {
   return layers;
 }
 
+// Those masks that the folder's mask.py lists.
+std::vector<Source> Masks(const fs::path& script) {
+  std::vector<Source> masks;
+  std::string command = "python3 '" + script.string() + "' ";
+  std::istringstream names(OutputOf(command));
+  for (std::string name; names >> name;) {
+    masks.push_back({"masks/" + name, 1, [call = command + name] { return OutputOf(call); }});
+  }
+  return masks;
+}
+
 }  // namespace
 
 std::string ReadFile(const fs::path& path) {
@@ -121,6 +132,8 @@ std::map<std::string, Group> FindGroups(const fs::path& art) {
       for (Source& brick : Bricks(folder, fs::relative(folder, art).string())) add(std::move(brick), madeFrom);
     } else if (file.filename() == "valley.py") {
       for (Source& layer : Valleys(file)) add(std::move(layer), {file});
+    } else if (file.filename() == "mask.py") {
+      for (Source& mask : Masks(file)) add(std::move(mask), {file});
     } else if (file.extension() == ".svg" && file.stem() != "whole") {
       add({name, 1, [file] { return ReadFile(file); }}, {file});
     }

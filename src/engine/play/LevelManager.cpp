@@ -12,6 +12,7 @@
 #include "persistence/IOManager.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
+#include "platform/scene/Scenes.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "platform/sound/Sounds.h"
@@ -202,6 +203,15 @@ void LevelManager::EndTutorialLogically() {
   The<TutorialManager>().OnTutorialsFinished();
   The<IOManager>().SaveUserPref(game.CurrentUserPref(), false);
   The<GameLog>().LogTutorialPlayed();
+  if (The<IOManager>().isThereGameInProgressFile()) GoOnWithSavedGame();
+}
+
+// It was left to see the tutorial again.
+void LevelManager::GoOnWithSavedGame() {
+  ResetScene();
+  The<GameData>().gameCanRun = false;
+  The<GameData>().currentSceneCommand.reset();
+  The<Scenes>().Load("LevelLoader");
 }
 
 }  // namespace tumbro

@@ -19,6 +19,9 @@ class LevelManager {
   void DestroyTutorialAnimation();
   void ShowTutorialThirdStep();
   void EndTutorialLogically();
+
+ private:
+  void GoOnWithSavedGame();
 };
 
 }  // namespace tumbro

@@ -172,15 +172,23 @@ bool Main::EndOverflow() {
   if (!game.board.IsActivity() && game.currentGameExtraRevivalPresented) return true;
   bool playedBefore = game.CurrentUserPref().count_TotalGameEnd > 0;
   bool classic = game.board.gameMode == GameModeEnum::Normal;
+  bool boardCleared = game.board.isRevival == false;
+  if (!boardCleared) SaveFullBoard();
   if (classic && playedBefore && The<GameLogic>().CanReviveInThisGame()) {
-    The<IOManager>().ResetGameInProgress();
     game.currentGameExtraRevivalPresented = true;
     hud.FindAndAnimateCrashedBlocksForRevival();
     return true;
   }
-  hud.FindAndAnimateCrashedBlocksOnGameOver(game.board.isRevival == false);
-  The<IOManager>().ResetGameInProgress();
+  hud.FindAndAnimateCrashedBlocksOnGameOver(boardCleared);
   return false;
+}
+
+// Whoever is cut short before the results have paid finds it again, and the game ends once more.
+void Main::SaveFullBoard() {
+  auto& levelOver = The<GameData>().board.levelOver;
+  auto decided = std::exchange(levelOver, {});
+  The<IOManager>().SaveGameProgress();
+  levelOver = decided;
 }
 
 void Main::CheckOnceASecond() {
@@ -197,7 +205,8 @@ void Main::Rest() {
   GameData& game = The<GameData>();
   idleTimeCounter_ += node->world.clock.delta;
   gameIdle = true;
-  if (game.brickIdCounter_LastSave != game.board.brickIdCounter) {
+  // The tutorial may have interrupted a game, whose file must last until its end.
+  if (game.brickIdCounter_LastSave != game.board.brickIdCounter && !The<TutorialGameScene>().IsShown()) {
     bool kept = game.board.gameMode == GameModeEnum::Normal && !game.gameChallengeMode;
     if (kept) The<IOManager>().SaveGameProgress();
     game.brickIdCounter_LastSave = game.board.brickIdCounter;  // also of a game that isn't saved
@@ -215,6 +224,7 @@ void Main::RedrawBricks() {
   The<GameEngine>().CreateRowsForSavedGame();
   The<GameEngine>().ShowNextRow();
   The<GUIManager>().SetBackGroundBasedOnSkin(-1);
+  checkDominantColor_->TriggerNow();  // the collector wears it
 }
 
 void Main::BtnLevelIp_Clicked() {

@@ -40,6 +40,7 @@ class Main final : public Component {
   bool CheckEnd();          // true: nothing more happens in this frame
   bool EndActivityLevel();  // true: a screen takes over
   bool EndOverflow();
+  void SaveFullBoard();
   void CheckOnceASecond();
   void Rest();
   void RedrawBricks();

@@ -6,7 +6,7 @@
 
 namespace tumbro {
 
-// Dresses the board's monster in the player's skin, and again whenever that changes.
+// Dresses the board's monster, or another figure, in the player's skin, and again whenever that changes.
 class BoardMonsterCustomize final : public Component {
  public:
   static Type Describe();

@@ -13,7 +13,7 @@ namespace {
 
 constexpr float cell = 104;  // art pixels
 constexpr std::array colours{"blue", "pink", "red", "yellow", "teal"};
-constexpr std::array folders{"bricks/", "skin-cat/bricks/", "skin-activity/bricks/"};
+constexpr std::array folders{"", "skin-cat/", "skin-activity/"};
 
 // Shows the picture where it was drawn on the brick's cells.
 void Dress(Node& node, const std::string& picture, int length) {
@@ -35,9 +35,13 @@ void AddSparkles(Node& brick, float length) {
 
 }  // namespace
 
+std::string SkinPicture(int skin, const std::string& classic) {
+  std::string own = folders[skin] + classic;
+  return The<Pictures>().Has(own) ? own : classic;
+}
+
 std::string BrickPicture(int skin, const std::string& name) {
-  std::string own = folders[skin] + name;
-  return The<Pictures>().Has(own) ? own : folders[0] + name;
+  return SkinPicture(skin, "bricks/" + name);
 }
 
 std::string ColourName(int colour) {
@@ -100,7 +104,7 @@ Node& MakeBrick(const BrickDesign& design, Node& parent, Vec2 position) {
 
     auto& face = *brick.Get<BrickFace>();
     if (design.kind != BrickDesign::Kind::Plain) return face.SetEnabled(false);
-    face.eye = std::string(folders[design.skin]) + "eye-?-" + ColourName(design.colour);
+    face.eye = std::string(folders[design.skin]) + "bricks/eye-?-" + ColourName(design.colour);
     auto eyes = design.Eyes();
     for (int i = 0; i < 2; ++i) {
       Place& place = front.Child(i ? "EyeRight" : "EyeLeft")->place;

@@ -24,11 +24,13 @@ struct BrickDesign {
 };
 inline auto Names(BrickDesign::Kind*) { return std::array{"Plain", "Bonus", "Blowing", "Present", "Bird"}; }
 
-// A picture of the bricks as a skin draws it: "icon-vine", "eye-up-blue". What it doesn't draw anew is the classic one.
+// A picture as a skin draws it. What it doesn't draw anew is the classic one.
+std::string SkinPicture(int skin, const std::string& classic);
+// The same for those of the bricks: "icon-vine", "eye-up-blue".
 std::string BrickPicture(int skin, const std::string& name);
 std::string ColourName(int colour);  // as pictures call it
 
-// A part of the board's monster in that skin, by its name in the rig and its classic picture. Empty: it has none.
+// A part of the board's monster, or of another figure, in that skin, by its name in the rig and its classic picture. Empty: it has none.
 std::string MonsterPicture(int skin, const std::string& part, const std::string& classic);
 
 // Where a brick of that length stands when its leftmost cell is in this column.

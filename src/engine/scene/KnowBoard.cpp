@@ -2,6 +2,7 @@
 
 #include "engine/scene/BoardLife.h"
 #include "engine/scene/BoardMonsterCustomize.h"
+#include "engine/scene/BoosterIcon.h"
 #include "engine/scene/BrickBody.h"
 #include "engine/scene/BrickFace.h"
 #include "engine/scene/BrickGrip.h"
@@ -13,7 +14,7 @@
 namespace tumbro {
 
 void KnowBoard(Templates& templates) {
-  templates.Know<BoardLife, BoardMonsterCustomize, BrickBody, BrickFace, BrickGrip, GameView, MonsterPart,
+  templates.Know<BoardLife, BoardMonsterCustomize, BoosterIcon, BrickBody, BrickFace, BrickGrip, GameView, MonsterPart,
                  RisingPointText>();
 }
 

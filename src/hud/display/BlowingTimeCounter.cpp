@@ -7,7 +7,6 @@
 #include "persistence/PlayerRecords.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
-#include "seams/SkinManager.h"
 #include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {
@@ -28,8 +27,7 @@ void BoosterButton::Draw(const Booster& stock) {
   plus->sprite = ready ? spriteBoosterFull : stock.unlocked ? spriteBoosterPlus : spriteBoosterLocked;
   plus->node->SetActive(!plus->sprite.empty());
   if (booster != BoosterName::CleanColor || !stock.unlocked) {
-    SkinBoosterIconType look = stock.unlocked ? SkinBoosterIconType::NORMAL : SkinBoosterIconType::DISABLED;
-    icon->sprite = The<SkinManager>().GetCurrentSkin().GetBoosterIcon(booster, look);
+    icon->Show(stock.unlocked ? SkinBoosterIconType::NORMAL : SkinBoosterIconType::DISABLED);
   }
 
   bool refilled = ready && !count->node->Active();
@@ -44,7 +42,7 @@ void BoosterButton::Draw(const Booster& stock) {
 void BoosterButton::ShowCollector(const std::string& sprite) {
   if (booster != BoosterName::CleanColor || sprite.empty()) return;
   const Booster* stock = The<PlayerRecords>().gameBoosters.Find(booster);
-  if (stock && stock->unlocked) icon->sprite = sprite;
+  if (stock && stock->unlocked) icon->node->Get<Image>()->sprite = sprite;
 }
 
 Type BlowingTimeCounter::Describe() {

@@ -2,6 +2,7 @@
 #include <array>
 #include <optional>
 
+#include "engine/scene/BoosterIcon.h"
 #include "persistence/records/GameBoosters.h"
 #include "platform/paint/Image.h"
 #include "platform/paint/Label.h"
@@ -16,7 +17,7 @@ class BoosterButton final : public Component {
   static Type Describe();
 
   BoosterName booster = BoosterName::CleanBoard;
-  Ref<Image> icon;
+  Ref<BoosterIcon> icon;
   Ref<Image> halo;  // a shade over the button: there is none to use
   Ref<Image> plus;  // lock, plus, or the badge under the count; none without a picture
   Ref<Label> count;

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <string>
 
+#include "platform/files/Numbers.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
 
@@ -13,7 +14,7 @@ Tween& Count(Label& label, int32_t& shown, int32_t target, float seconds) {
   return The<Tweens>().Run(label, seconds, [&label, &shown, target, from = 0](float progress, bool first) mutable {
     if (first) from = shown;
     shown = progress == 1 ? target : from + int32_t(std::lround(double(target - from) * progress));
-    label.SetText(std::to_string(shown));
+    label.SetText(FormatNumber(shown, "N0"));
   });
 }
 

@@ -62,25 +62,29 @@ void OpenPanel() {
   Later(3, [] { The<PresentBlockPanel>().InitiateCountDown(); });
 }
 
-void FinishGrant(const PresentObject& present) {
+// Another present may have taken the claimed one's place meanwhile.
+void NoteGranted(const PresentObject& present) {
   The<PresentUtility>().SaveRecordsForPiggyBank(present, true);
-  The<GameData>().currentPresentObject.reset();
-  LogInfo("GameData.SingleInstance.currentPresentObject nulled");
+  auto& current = The<GameData>().currentPresentObject;
+  if (current == present) {
+    current.reset();
+    LogInfo("GameData.SingleInstance.currentPresentObject nulled");
+  }
   The<IOManager>().SaveGameProgress();
 }
 
 void GrantBooster(const PresentObject& present) {
-  FinishGrant(present);
   if (present.boosterType) The<BoosterManager>().BuyBooster(*present.boosterType, 1, 0);
+  NoteGranted(present);
   The<GUIManager>().WriteBoostersGemsToGUI();
 }
 
 void GrantGems(const PresentObject& present) {
   The<FinancialHelper>().AddPlayerGems_NoPurchase(present.gemAmount, GemEarnedSources::PresentBlock);
+  NoteGranted(present);
   The<GUIManager>().PopGemEarnedText(present.gemAmount);
   The<GUIManager>().WriteBoostersGemsToGUI();
   The<SoundTrigger>().PlayGemsEarned();
-  FinishGrant(present);
 }
 
 }  // namespace
@@ -130,8 +134,8 @@ void FlyIns::PopPresentGemAnimationFromPresentPanel(const PresentObject& claimed
   Whim& whim = The<Whim>();
   float delay = whim.Range(0.f, .3f);
   for (int i = 0; i < present.gemAmount; i++) {
-    PresentIcon& icon = PlacePresent(origin + Vec2{whim.Range(-2.f, 2.f), whim.Range(-.3f, .3f)}, -10);
-    icon.After(delay, [&icon, present] { icon.InitiateFromPanelToBottomUI(present, gemSeconds); });
+    Vec2 start = origin + Vec2{whim.Range(-2.f, 2.f), whim.Range(-.3f, .3f)};
+    Later(delay, [start, present] { PlacePresent(start, -10).InitiateFromPanelToBottomUI(present, gemSeconds); });
   }
   DelayExecute::ExecuteAfter([present] { GrantGems(present); }, gemSeconds);
 }

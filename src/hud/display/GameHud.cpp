@@ -16,6 +16,7 @@
 #include "hud/flow/LevelEnd.h"
 #include "hud/results/PanelGameOver.h"
 #include "platform/base/Log.h"
+#include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
 #include "platform/scene/Services.h"
 #include "seams/CanvasManager.h"
@@ -34,6 +35,12 @@ Board& TheBoard() {
   return The<GameData>().board;
 }
 
+template <class F>
+void InTutorial(const char* step, F&& use) {
+  if (auto* tutorial = SingletonManager::Get<TutorialCanvas>()) return use(*tutorial);
+  LogError(std::string("there is a problem in tutorial system in ") + step);
+}
+
 // At a few early games there are tips.
 bool TipsAreDue(const UserPref& player) {
   int starts = player.count_TotalGameStart;
@@ -50,9 +57,9 @@ void GameHud::ShowLevelStartModal() {
   std::string first, second;
   if (!game.tutorialMode && game.board.gameMode == GameModeEnum::Normal) {
     first = Texts::Get("txt_BestScore") + ":";
-    second = std::to_string(The<ScoreManager>().GetHighScoreOfTheme());
+    second = FormatNumber(The<ScoreManager>().GetHighScoreOfTheme(), "N0");
   } else if (!game.tutorialMode && game.board.gameMode == GameModeEnum::TimeBased) {
-    first = Texts::Get("txt_BestScore") + ": " + std::to_string(player.userTimedHighScore);
+    first = Texts::Get("txt_BestScore") + ": " + FormatNumber(player.userTimedHighScore, "N0");
     second = Texts::Get("txt_GameStartTimed");
   }
   if (!game.board.IsActivity() && TipsAreDue(player)) The<LevelManager>().ShowTutorialThirdStep();
@@ -64,7 +71,7 @@ void GameHud::ShowTutorial1stStepModal() {
 }
 
 void GameHud::ShowTutorial1stStep() {
-  With<TutorialCanvas>([](auto& tutorial) { tutorial.ShowTutorial1stStep(); });
+  InTutorial("1st step", [](auto& tutorial) { tutorial.ShowTutorial1stStep(); });
 }
 
 void GameHud::ShowTutorial1stStepModalAfterAction() {
@@ -72,7 +79,7 @@ void GameHud::ShowTutorial1stStepModalAfterAction() {
 }
 
 void GameHud::ShowTutorialEndWithCurtainAnimation() {
-  With<TutorialCanvas>([](auto& tutorial) { tutorial.ShowTutorialEndWithCurtainAnimation(); });
+  InTutorial("CurtainAnimation", [](auto& tutorial) { tutorial.ShowTutorialEndWithCurtainAnimation(); });
 }
 
 // Score, level, time and stocks
@@ -201,6 +208,10 @@ void GameHud::ShowGameOverFull() {
 
 void GameHud::PopRisingPointMultiplier(int multiplier) {
   With<RichTextHelper>([&](RichTextHelper& words) { words.PopRisingPointMultiplier(multiplier); });
+}
+
+void GameHud::HideRisingPointMultiplier() {
+  With<RichTextHelper>([](RichTextHelper& words) { words.HideRisingPointMultiplier(); });
 }
 
 void GameHud::PopComboIconForEndless(int count) {

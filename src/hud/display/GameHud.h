@@ -37,6 +37,7 @@ class GameHud final : public GUIManager {
   void ShowGameOverFull() override;
 
   void PopRisingPointMultiplier(int multiplier) override;
+  void HideRisingPointMultiplier() override;
   void PopComboIconForEndless(int count) override;
   void PopExtraTimeIcon(int count) override;
   void PopGemAnimationFromBlock(int gemsToAdd, int32_t bonusBrickId) override;

@@ -47,9 +47,10 @@ void GemCounter::PopGemEarnedText(int gemsEarned) {
   node.place.position = {0, 30};
   node.SetActive(true);
   tweens.MoveTo(node, {0, 60}, 2).Eased(ease::OutExpo);
-  tweens.ValueTo(label, 1, 0, 1, [&label](float alpha) { label.colour.a = alpha; }).Delayed(1).OnComplete([&node] {
-    node.SetActive(false);
-  });
+  tweens.ValueTo(label, 1, 0, 1, [&label](float alpha) { label.colour.a = alpha; })
+      .Delayed(1)
+      .Eased(ease::OutExpo)
+      .OnComplete([&node] { node.SetActive(false); });
 }
 
 }  // namespace tumbro

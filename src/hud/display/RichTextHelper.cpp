@@ -80,6 +80,7 @@ void RichTextHelper::PopLevelUpString(int level) {
   points.SetText("x" + number + " " + Texts::Get("txt_LevelUpPoints"));
   tweens.ValueTo(title, .5f, 1, 1, [&points](float alpha) { points.colour.a = alpha; })
       .Delayed(1)
+      .Eased(ease::OutExpo)
       .OnStart([&points] { points.node->SetActive(true); });
 }
 

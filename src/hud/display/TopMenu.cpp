@@ -1,7 +1,7 @@
 #include "hud/display/TopMenu.h"
 
-
 #include "hud/display/Counting.h"
+#include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
@@ -57,7 +57,7 @@ void TopMenu::ShowLevelUpEffect() {
 void TopMenu::ShowScoreToBeat(const std::string& caption, int32_t score) {
   txtHighScoreDefinition_TopMenu->SetText(caption);
   txtHighScoreDefinition_TopMenu->node->SetActive(true);
-  txtHighScore_TopMenu->SetText(std::to_string(score));
+  txtHighScore_TopMenu->SetText(FormatNumber(score, "N0"));
   txtHighScore_TopMenu->node->SetActive(true);
   txtRemainingTime_TopMenu->node->SetActive(false);
 }

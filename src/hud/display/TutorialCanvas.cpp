@@ -7,7 +7,6 @@
 #include "platform/base/Log.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
-#include "platform/paint/Groups.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "seams/BoardBehind.h"
@@ -81,12 +80,16 @@ void TutorialCanvas::ShowTutorial1stStepModal() {
   After(untilAnywhere, [this, tryIt] {
     if (!pnlTutorialExplanation->Active()) return;
     Pulse(1.2f, .8f);
+    if (Node* shine = btnTutorialModalContinue->node->Child("face/btnHighlightImage")) {
+      The<Tweens>().MoveTo(*shine, {500, 0}, 3).Eased(ease::OutExpo).Repeated();
+    }
     pnlTutorial1->Get<Button>()->onClick = {tryIt};
   });
 }
 
+// To the board. The buttons behind the leaves stay out of reach.
 void TutorialCanvas::LetTouchesThrough() {
-  pnlTutorial1->Get<FadeGroup>()->blocksTouches = false;
+  pnlTutorial1->Get<Button>()->SetEnabled(false);
 }
 
 void TutorialCanvas::PartCurtain(Node& curtain, float way, float seconds, std::function<void()> then) {
@@ -142,6 +145,7 @@ void TutorialCanvas::HidePanel() {
   if (The<Tweens>().IsMoving(*pnlTutorialEnd, leaving)) return;
   BackButtonAction::SingleInstance().DeleteOverrideAction();
   The<Tweens>().Cancel(*pnlTutorialEnd);
+  The<Tweens>().FadeTo(*pnlTutorialEnd->Parent(), 0, .3f);
   The<Tweens>().ScaleTo(*pnlTutorialEnd, {0, 0}, .3f).Eased(ease::OutQuad).Named(leaving).OnComplete([this] {
     The<LevelManager>().EndTutorialLogically();
     node->world.Destroy(*node);

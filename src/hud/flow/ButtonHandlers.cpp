@@ -2,6 +2,7 @@
 
 #include "engine/play/BoosterEvent.h"
 #include "hud/flow/LeaveGame.h"
+#include "persistence/servers/GameCenterUtil.h"
 #include "platform/scene/Services.h"
 #include "seams/BoardBehind.h"
 #include "seams/CanvasManager.h"
@@ -16,6 +17,10 @@ void ButtonHandlers::PauseGame() {
 
 void ButtonHandlers::GoHome() {
   LeaveGame(SceneCommandEnum::LoadHomeScene);
+}
+
+void ButtonHandlers::ShowLeaderBoard() {
+  The<GameCenterUtil>().ShowLeaderBoard();
 }
 
 void ButtonHandlers::TutorialEndThirdStep() {

@@ -12,6 +12,7 @@ class ButtonHandlers final : public GUIEventListener {
   void WaitAndUseBooster(std::string_view messageType) override;
   void PauseGame() override;
   void GoHome() override;
+  void ShowLeaderBoard() override;
 };
 
 // What templates of the game screen wire their buttons to.

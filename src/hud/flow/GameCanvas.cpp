@@ -9,6 +9,7 @@
 #include "hud/flow/RevivalManager.h"
 #include "hud/flow/StartBanner.h"
 #include "hud/results/PanelGameOver.h"
+#include "persistence/IOManager.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
@@ -18,6 +19,7 @@
 #include "seams/GUIEventListener.h"
 #include "seams/GameLog.h"
 #include "seams/QuestManager.h"
+#include "seams/TutorialGameScene.h"
 #include "toolkit/dialogs/BackButtonAction.h"
 #include "toolkit/dialogs/DialogInfo.h"
 #include "toolkit/dialogs/DialogMessageWithImage.h"
@@ -40,7 +42,7 @@ void LetTimePass() {
 void GameCanvas::ShowPauseMenu() {
   const GameData& game = The<GameData>();
   if (!game.gameStands || game.board.levelOver || game.tutorialMode || game.gameOverActive) return;
-  if (The<World>().FindComponent<PauseMenu>()) return;
+  if (The<TutorialGameScene>().IsShown() || The<World>().FindComponent<PauseMenu>()) return;
   if (The<World>().Find("CanvasTutorialSecondStep")) return The<GUIEventListener>().TutorialEndThirdStep();
   UILoader::Instance().PushDialog(UIPrefabs::panelPauseGame);
 }
@@ -145,6 +147,7 @@ void GameCanvas::ShowGameOverFull(int32_t score, int32_t highscore, const std::s
   UILoader::Instance().RemoveAllDialogs();
   Node* results = UILoader::LoadUIStatic(UIPrefabs::canvasGameOver);
   canvasGameOverLoadedUI_ = results;
+  The<IOManager>().ResetGameInProgress();  // its score is safe, and the results pay for it now
   if (!results) return;
   results->GetBelow<PanelGameOver>()->init(score, highscore, message);
   if (Node* topMenu = The<World>().Find("CanvasTopMenu")) topMenu->SetActive(false);
@@ -167,7 +170,7 @@ void GameCanvas::HideRevivalOfferPopup() {
 }
 
 void GameCanvas::ShowRevivalMessage() {
-  Say(Texts::Get("txt_RevivalPopupButtonWatchAd")).Child("text")->place.position.y = -40;  // combos shout above it
+  Say(Texts::Get("txt_RevivalPopupButtonWatchAd")).Child("text")->place.position.y = 330;  // combos shout below it
 }
 
 void GameCanvas::HideRevivalMessage() {

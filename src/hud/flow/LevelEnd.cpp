@@ -13,6 +13,7 @@
 #include "hud/flow/GameOverTitle.h"
 #include "hud/flow/UpSellDecisionMaker.h"
 #include "hud/results/PanelGameOver.h"
+#include "persistence/IOManager.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/files/Texts.h"
@@ -83,6 +84,7 @@ void StopPlay() {
 void ShowResults() {
   GameData& game = The<GameData>();
   if (!game.board.IsActivity()) return The<GUIManager>().ShowGameOverFull();
+  The<IOManager>().ResetGameInProgress();
   The<ActivityModePopupManager>().OpenFailPopup();
   StopPlay();
   game.gameOverActive = true;

@@ -11,6 +11,7 @@
 #include "persistence/IOManager.h"
 #include "persistence/servers/DeviceIDManager.h"
 #include "platform/application/Browser.h"
+#include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Groups.h"
@@ -59,7 +60,7 @@ void PauseMenu::OnDialogEnabled() {
   const UserPref& player = game.CurrentUserPref();
   bool classic = game.board.gameMode == GameModeEnum::Normal;
   int32_t best = classic ? The<ScoreManager>().GetHighScoreOfTheme() : player.userTimedHighScore;
-  txtHighScore->SetText(Texts::Get("txt_BestScore") + " " + std::to_string(best));
+  txtHighScore->SetText(Texts::Get("txt_BestScore") + " " + FormatNumber(best, "N0"));
   txtApplicationVersion->SetText(std::string("v. ") + Device::version);
   btnMusicOnOff->on = player.musicOn;
   btnSoundFxOnOff->on = player.soundFXOn;
@@ -129,9 +130,9 @@ void PauseMenu::Destroyed() {
 
 // What can't be taken back is asked for first
 
-void PauseMenu::ShowConfirmation(const std::string& message, const std::string& actionText,
+void PauseMenu::ShowConfirmation(const std::string& title, const std::string& message, const std::string& actionText,
                                  std::function<void()> action) {
-  txtAreYouSureTitle->SetText(actionText);
+  txtAreYouSureTitle->SetText(title);
   txtAreYouSureText->SetText(message);
   txtConfirmButton->SetText(actionText);
   btnConfirmButton->onClick = {std::move(action)};
@@ -144,18 +145,18 @@ void PauseMenu::HideConfirmation() {
 }
 
 void PauseMenu::btnRestartClicked() {
-  ShowConfirmation(Texts::Get("txt_PauseRestartSure"), Texts::Get("btn_PauseRestart"),
-                   [this] { GameRestart_Confirmed(); });
+  std::string restart = Texts::Get("btn_PauseRestart");
+  ShowConfirmation(restart, Texts::Get("txt_PauseRestartSure"), restart, [this] { GameRestart_Confirmed(); });
 }
 
 void PauseMenu::btnExitClicked() {
-  ShowConfirmation(Texts::Get("txt_PauseExitSure"), Texts::Get("btn_PauseExit"),
-                   [this] { ExitToMenuSingle_Confirmed(); });
+  std::string exit = Texts::Get("btn_PauseExit");
+  ShowConfirmation(exit, Texts::Get("txt_PauseExitSure"), exit, [this] { ExitToMenuSingle_Confirmed(); });
 }
 
 void PauseMenu::PlayTutorial() {
-  ShowConfirmation(Texts::Get("txt_PlayTutorialAgain"), Texts::Get("txt_PlayTutorialAgain_ActionStart"),
-                   [this] { GamePlayTutorial_Confirmed(); });
+  ShowConfirmation(Texts::Get("btn_HowToPlay"), Texts::Get("txt_PlayTutorialAgain"),
+                   Texts::Get("txt_PlayTutorialAgain_ActionStart"), [this] { GamePlayTutorial_Confirmed(); });
   ReleaseGame();  // what still moves comes to rest: the tutorial needs an idle board
 }
 
@@ -169,7 +170,8 @@ void PauseMenu::GameRestart_Confirmed() {
 
 void PauseMenu::GamePlayTutorial_Confirmed() {
   auto* main = SingletonManager::Get<Main>();
-  if (isHiding || !main || !main->gameIdle) return HideConfirmation();
+  if (isHiding || !main || The<AnimTimingManager>().AnimationInProgress()) return HideConfirmation();
+  if (main->gameIdle) The<IOManager>().SaveGameProgress();  // it goes on after the tutorial
   LeaveGame(SceneCommandEnum::LoadGameSingle);
   The<GameData>().tutorialMode = true;
   HideAndCleanUp();

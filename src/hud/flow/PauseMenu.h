@@ -40,7 +40,8 @@ class PauseMenu final : public Dialog {
   void MoveAnimationOut() override;
 
  private:
-  void ShowConfirmation(const std::string& message, const std::string& actionText, std::function<void()> action);
+  void ShowConfirmation(const std::string& title, const std::string& message, const std::string& actionText,
+                        std::function<void()> action);
   void GameRestart_Confirmed();
   void GamePlayTutorial_Confirmed();
   void ExitToMenuSingle_Confirmed();

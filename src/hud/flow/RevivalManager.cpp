@@ -10,6 +10,7 @@
 #include "persistence/IOManager.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
+#include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
 #include "platform/network/Connection.h"
 #include "platform/scene/Services.h"
@@ -117,7 +118,7 @@ void RevivalManager::SetupRevivalPopup() {
     if (!icon.empty()) go_imgBoosterIcon->sprite = icon;
   }
   if (txtScore && !isActiveQuest_) {
-    txtScore->SetText(Texts::Get("txt_Score") + " " + std::to_string(game.board.currentScore));
+    txtScore->SetText(Texts::Get("txt_Score") + " " + FormatNumber(game.board.currentScore, "N0"));
   }
 
   RevivalPriceType type = offer_.revivalOfferPriceType;
@@ -169,6 +170,7 @@ void RevivalManager::DoReviveOperation() {
   }
   game.board.isRevival = true;
   game.board.levelOver.reset();
+  The<IOManager>().SaveGameProgress();  // what has been paid for stays
   The<CanvasManager>().ShowRevivalMessage();
   The<GameLog>().LogRevival(offer_);
   node->world.clock.scale = std::max(node->world.clock.scale, 1.f);

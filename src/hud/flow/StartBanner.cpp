@@ -1,6 +1,7 @@
 #include "hud/flow/StartBanner.h"
 
 #include "platform/motion/Tweens.h"
+#include "platform/paint/Groups.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "seams/CanvasManager.h"
@@ -15,7 +16,7 @@ constexpr float linesLeave = 1.5f, goComes = 1.6f;
 }  // namespace
 
 Type StartBanner::Describe() {
-  return Described<StartBanner>("StartBanner", {Field("band", &StartBanner::band),
+  return Described<StartBanner>("StartBanner", {Field("shade", &StartBanner::shade), Field("band", &StartBanner::band),
                                                 Field("txtGameStartFirst", &StartBanner::txtGameStartFirst),
                                                 Field("txtGameStartSecond", &StartBanner::txtGameStartSecond),
                                                 Field("go", &StartBanner::go),
@@ -42,6 +43,8 @@ void StartBanner::Started() {
   slideIn(*txtGameStartFirst->node, 0);
   slideIn(*txtGameStartSecond->node, .5f);
   The<SoundTrigger>().PlayLevelStartLite();
+  shade->Get<FadeGroup>()->alpha = 0;
+  The<Tweens>().FadeTo(*shade, 1, opens);
   band->place.scale = {1, 0};
   The<Tweens>().ScaleTo(*band, {1, 1}, opens).Eased(ease::OutBack);
   for (Node* part : {band.Get(), txtGameStartFirst->node->Parent()}) {
@@ -57,6 +60,7 @@ void StartBanner::Go() {
   Node& word = *txtGameStartThird->node;
   word.place.scale = {1, 1};
   The<Tweens>().ScaleTo(word, {1.2f, 1.2f}, .5f).Eased(ease::OutElastic);
+  The<Tweens>().FadeTo(*shade, 0, fades).Delayed(stays);
   The<Tweens>()
       .FadeTo(*go, 0, fades)
       .Delayed(stays)

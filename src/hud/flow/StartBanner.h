@@ -14,6 +14,7 @@ class StartBanner final : public Component {
   static Type Describe();
   static void Show(const std::string& first, const std::string& second);
 
+  Ref<Node> shade;  // over the game
   Ref<Node> band;  // behind the lines
   Ref<Label> txtGameStartFirst;
   Ref<Label> txtGameStartSecond;

@@ -4,6 +4,7 @@
 
 #include "engine/play/BoosterManager.h"
 #include "hud/results/DialogCongratulations.h"
+#include "hud/results/PanelGameOver.h"
 #include "persistence/FinancialHelper.h"
 #include "platform/files/Texts.h"
 #include "platform/input/Pointers.h"
@@ -14,6 +15,7 @@
 #include "toolkit/dialogs/BackButtonAction.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
+#include "toolkit/services/SingletonManager.h"
 #include "toolkit/sound/SoundTrigger.h"
 #include "toolkit/time/DelayExecute.h"
 
@@ -42,7 +44,7 @@ Type DialogChestBox::Describe() {
       "DialogChestBox",
       {Field("imgChestClosed", &D::imgChestClosed), Field("imgChestOpen", &D::imgChestOpen),
        Field("OpenChestEffect", &D::OpenChestEffect), Field("tapHint", &D::tapHint),
-       Field("rankUpTitle", &D::rankUpTitle), Field("ribbon", &D::ribbon), Field("LastPos", &D::LastPos),
+       Field("rankUpTitle", &D::rankUpTitle), Field("welcome", &D::welcome), Field("LastPos", &D::LastPos),
        Field("UpPointInJump", &D::UpPointInJump), Field("FirstPos", &D::FirstPos)},
       {Operation("OpenChestUp", &D::OpenChestUp)}, TypeOf<Dialog>());
 }
@@ -150,7 +152,7 @@ void DialogChestBox::OnCompleteGoDown() {
   currentAnimation = nullptr;
   The<SoundTrigger>().PlayChestOpened();
   OpenChestEffect->SetActive(false);
-  ribbon->SetActive(false);  // each gift brings its own
+  welcome->SetActive(false);
   Gift gift = gifts.front();
   gifts.pop_front();
   auto* congratulations = UILoader::Instance().PushDialog<DialogCongratulations>(UIPrefabs::panelCongratulationsBg);
@@ -160,6 +162,7 @@ void DialogChestBox::OnCompleteGoDown() {
 }
 
 void DialogChestBox::GoOn() {
+  if (auto* results = SingletonManager::Get<PanelGameOver>()) results->WriteGems();
   BackButtonAction::SingleInstance().SetOverrideAction([] {});
   if (gifts.empty()) return Close();
   SmallJump();

@@ -22,7 +22,7 @@ class DialogChestBox final : public Dialog {
   Ref<Node> OpenChestEffect;
   Ref<Node> tapHint;
   Ref<Label> rankUpTitle;
-  Ref<Node> ribbon;                                                   // around it
+  Ref<Node> welcome;  // the title and the stump, until the first gift comes
   Vec2 LastPos{0, -390}, UpPointInJump{0, -100}, FirstPos{0, 47.8f};  // of the open chest
 
   void init(std::deque<Congratulation>, int32_t unlockRank, int32_t giftedDiamond);  // of a new rank

@@ -1,6 +1,5 @@
 #include "hud/results/DialogCongratulations.h"
 
-#include "hud/results/PanelGameOver.h"
 #include "persistence/records/GameBoosters.h"
 #include "platform/base/Named.h"
 #include "platform/files/Texts.h"
@@ -10,7 +9,6 @@
 #include "seams/GameLog.h"
 #include "seams/ShamanRanking.h"
 #include "seams/SkinManager.h"
-#include "toolkit/services/SingletonManager.h"
 
 namespace tumbro {
 namespace {
@@ -106,7 +104,6 @@ void DialogCongratulations::init(const Gift& gift) {
 void DialogCongratulations::HidePanel() {
   if (isHiding) return;
   The<GUIManager>().WriteBoostersGemsToGUI();
-  if (auto* results = SingletonManager::Get<PanelGameOver>()) results->WriteGems();
   HideAndCleanUp();
 }
 

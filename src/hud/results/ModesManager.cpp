@@ -94,8 +94,8 @@ void ModesManager::ChangeSkin(int32_t skinIndex, bool isSkinChange) {
 
 void ModesManager::GoToWinterTheme() {
   if (!ButtonWinter_EndGame::IsOpen()) {
-    if (auto* hints = node->GetInParents<UIDialogGameMessage>()) {
-      hints->DisplayMessage("txt_WinterLocked", node->WorldPosition(), 2);
+    if (auto* hints = node->GetBelow<UIDialogGameMessage>()) {
+      hints->DisplayMessage("txt_WinterLocked", hints->node->WorldPosition(), 2);
     }
     return;
   }

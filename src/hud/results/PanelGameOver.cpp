@@ -6,6 +6,7 @@
 #include "engine/play/GameData.h"
 #include "hud/flow/LeaveGame.h"
 #include "platform/base/Random.h"
+#include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Pictures.h"
@@ -17,6 +18,7 @@
 #include "seams/OfferManager.h"
 #include "seams/PiggyBankPanel.h"
 #include "seams/RankUtility.h"
+#include "seams/SocialPlatform.h"
 #include "toolkit/dialogs/DialogManager.h"
 #include "toolkit/dialogs/UIGameMessage.h"
 #include "toolkit/dialogs/UILoader.h"
@@ -102,9 +104,9 @@ void PanelGameOver::Flash() {
 void PanelGameOver::CountScore(int32_t score) {
   constexpr float delay = .2f, seconds = .8f, shine = 3;
   txtCurrentGameScore->SetText("0");
-  auto write = [this](float value) { txtCurrentGameScore->SetText(std::to_string(std::lrint(value))); };
+  auto write = [this](float value) { txtCurrentGameScore->SetText(FormatNumber(std::lrint(value), "N0")); };
   The<Tweens>().ValueTo(*this, 0, float(score), seconds, write).Delayed(delay).OnComplete([this, score] {
-    txtCurrentGameScore->SetText(std::to_string(score));
+    txtCurrentGameScore->SetText(FormatNumber(score, "N0"));
     if (!btnGameoverFullShareHighlight) return;
     Node& highlight = *btnGameoverFullShareHighlight;
     The<Tweens>()
@@ -119,7 +121,7 @@ void PanelGameOver::WriteMessage(const std::string& message, int32_t best) {
   auto [title, rest] = Split(message);
   if (!rest.empty()) rest += "\n";
   txtTitle->SetText(title.empty() ? Texts::Get("txt_GameOver") : title);
-  txtGameOverFullHighScore->SetText(rest + Texts::Get("txt_BestScore") + ": " + std::to_string(best));
+  txtGameOverFullHighScore->SetText(rest + Texts::Get("txt_BestScore") + ": " + FormatNumber(best, "N0"));
 }
 
 void PanelGameOver::PayExperience(int32_t score) {
@@ -157,7 +159,7 @@ void PanelGameOver::ShowOffers() {
 }
 
 void PanelGameOver::WriteGems() {
-  txtCurrentGems->SetText(std::to_string(Player().gems));
+  txtCurrentGems->SetText(FormatNumber(Player().gems, "N0"));
 }
 
 void PanelGameOver::Leave(SceneCommandEnum next, CommandReferrer from) {
@@ -177,6 +179,7 @@ void PanelGameOver::ClickHomeButton() {
 
 void PanelGameOver::Btn_ShowLeaderboard_Clicked() {
   The<GUIEventListener>().ShowLeaderBoard();
+  if (!The<SocialPlatform>().Authenticated()) SayClosed();
 }
 
 void PanelGameOver::Btn_BuyGems_Clicked() {
@@ -199,6 +202,7 @@ void PanelGameOver::Btn_PiggyBank_Clicked() {
 
 void PanelGameOver::Btn_Share_Clicked() {
   The<DORevora>().LogButtonClick(DORevora::ButtonClick::SHARE, "ResultPage");
+  SayClosed();
 }
 
 void PanelGameOver::BtnGoToActivityClicked() {
@@ -224,8 +228,8 @@ bool PanelGameOver::Opens(const char* scene) {
 
 void PanelGameOver::SayClosed() {
   constexpr float seconds = 2;
-  if (auto* hints = node->Get<UIDialogGameMessage>())
-    hints->DisplayMessage("txt_NotOpenYet", node->WorldPosition(), seconds);
+  if (auto* hints = node->GetBelow<UIDialogGameMessage>())
+    hints->DisplayMessage("txt_NotOpenYet", hints->node->WorldPosition(), seconds);
 }
 
 }  // namespace tumbro

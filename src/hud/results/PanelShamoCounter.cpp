@@ -28,7 +28,7 @@ Type PanelShamoCounter::Describe() {
       {Field("shamoIcon", &P::shamoIcon), Field("counter", &P::counter),
        Field("watchDoubleShamoAdButton", &P::watchDoubleShamoAdButton), Field("getShamosButton", &P::getShamosButton),
        Field("txtClaim", &P::txtClaim), Field("multiplierArea", &P::multiplierArea),
-       Field("backgroundPanel", &P::backgroundPanel), Field("pnlMiniGame", &P::pnlMiniGame),
+       Field("backgroundPanel", &P::backgroundPanel), Field("pnlMiniGame", &P::pnlMiniGame), Field("offer", &P::offer),
        Field("multiplier", &P::multiplier), Field("sliderMiniGame", &P::sliderMiniGame),
        Field("txtGetDoubleReward", &P::txtGetDoubleReward), Field("txtErrorMessage", &P::txtErrorMessage)},
       {Operation("ShowAd", &P::ShowAd), Operation("OnClickClaimButton", &P::OnClickClaimButton)});
@@ -47,13 +47,16 @@ void PanelShamoCounter::Destroyed() {
   The<AdsRequestHelper>().getRewardedAdapter(0).RemoveCallback(*this);
 }
 
-void PanelShamoCounter::Init(Button* map) {
+void PanelShamoCounter::Init(Button* map, float pause) {
+  constexpr int32_t enoughForVideo = 30;
   mapButton = map;
   ShowVideoAdArea(false);
   multiplierArea->SetActive(false);
   ShamoManager& village = The<ShamoManager>();
   shamoAmount = village.GetTotalShamoDuringGame();
   bonus = village.GetFinalShamoWithMutiplier();
+  offersVideo = shamoAmount > enoughForVideo && The<Connection>().Online();
+  offer->SetActive(offersVideo);
   if (bonus > 0) Earn(bonus);
   multiplierArea->Parent()->SetActive(bonus > 0);
   tween = node->Get<TWEEN>();
@@ -61,18 +64,19 @@ void PanelShamoCounter::Init(Button* map) {
   multiplier->SetText(Texts::Format("txt_VillageBonus", int32_t(village.Amplifier())));
   txtClaim->SetText(Texts::Format("btn_TakeShamo", shamoAmount + bonus));
   counter->SetText(std::to_string(shamoAmount));
-  Run(ShowOnlyAddition());
+  Run(ShowOnlyAddition(pause));
 }
 
-Routine PanelShamoCounter::ShowOnlyAddition() {
-  constexpr int32_t enoughForVideo = 30;
+Routine PanelShamoCounter::ShowOnlyAddition(float pause) {
+  if (pause > 0) co_await Seconds(pause);
+  backgroundPanel->SetActive(true);
   if (bonus > 0) {
     co_await Seconds(.5);
     counter->SetText(std::to_string(shamoAmount) + "+" + std::to_string(bonus));
     co_await Seconds(.2);
     multiplierArea->SetActive(true);
   }
-  if (shamoAmount > enoughForVideo && The<Connection>().Online()) {
+  if (offersVideo) {
     ShowAdProposalAfterMultiplier();
     co_return;
   }
@@ -121,6 +125,7 @@ int32_t PanelShamoCounter::convertSliderToMultiplierValue(float value) {
 }
 
 void PanelShamoCounter::ShowAd() {
+  if (flag || leaving) return;
   StopMiniGameAnimation();
   AdAdapter& videos = The<AdsRequestHelper>().getRewardedAdapter(0);
   ToggleAdError(!videos.isLoaded());
@@ -133,12 +138,14 @@ void PanelShamoCounter::ToggleAdError(bool isError) {
 }
 
 void PanelShamoCounter::ActWithAdResult(bool useAdMultiplier) {
-  if (flag || leaving) return;
+  if (flag) return;
   if (!useAdMultiplier) return MoveIconToMapButton();
   flag = true;
   int32_t gross = shamoAmount + bonus;
   int32_t addition = gross * (miniGameBonus < 2 ? 1 : miniGameBonus - 1);
   Earn(addition);
+  if (leaving) return;  // a late reward is paid all the same
+  for (auto& button : {watchDoubleShamoAdButton, getShamosButton}) button->interactable = false;
   shamoIcon->node->place.scale = {.5f, .5f};
   The<Tweens>().ScaleTo(*shamoIcon->node, {1, 1}, .5f).Delayed(.7f).Eased(ease::OutBack).OnStart([] {
     The<SoundTrigger>().PlayQuestFTUE_Opening();

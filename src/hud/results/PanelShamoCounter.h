@@ -23,11 +23,13 @@ class PanelShamoCounter final : public Component, private AdsCallback {
   Ref<Button> watchDoubleShamoAdButton, getShamosButton;
   Ref<Label> txtClaim;
   Ref<Node> multiplierArea, backgroundPanel, pnlMiniGame;
+  Ref<Node> offer;  // room for the video's part, if there will be one
   Ref<Label> multiplier;
   Ref<Slider> sliderMiniGame;
   Ref<Label> txtGetDoubleReward, txtErrorMessage;
 
-  void Init(Button* map);
+  // Pays at once and shows itself after the pause; until then it only keeps taps from what lies below.
+  void Init(Button* map, float pause = 0);
 
   static int32_t convertSliderToMultiplierValue(float);
   int32_t StopMiniGameAnimation();  // gives the factor it stands at
@@ -43,7 +45,7 @@ class PanelShamoCounter final : public Component, private AdsCallback {
  private:
   void onReward(AdAdapter&, const std::string&) override { ActWithAdResult(true); }
 
-  Routine ShowOnlyAddition();
+  Routine ShowOnlyAddition(float pause);
   void ShowVideoAdArea(bool show);
   void ShowAdProposalAfterMultiplier();
   void StartMiniGameAnimation();
@@ -54,6 +56,7 @@ class PanelShamoCounter final : public Component, private AdsCallback {
   int32_t shamoAmount = 0;  // earned
   int32_t bonus = 0;        // the village's, on top
   int32_t miniGameBonus = 1;
+  bool offersVideo = false;
   bool flag = false;     // the video has paid
   bool leaving = false;  // the icon flies
 };

@@ -66,15 +66,13 @@ void XPRankCircle::GoOn(bool newRank) {
   constexpr float pause = .1f;
   BackGoesHome();
   if (newRank) return OpenChest();
-  After(pause, [this] {
-    BackGoesHome();  // the rank dialog took the key with it
-    OpenShamoCounter();
-  });
+  OpenShamoCounter(pause);
+  After(pause, [] { BackGoesHome(); });  // the rank dialog took the key with it
 }
 
-void XPRankCircle::OpenShamoCounter() {
+void XPRankCircle::OpenShamoCounter(float pause) {
   Node* made = UILoader::Instance().LoadUI(UIPrefabs::panelShamoCounter);
-  if (auto* counter = made ? made->Get<PanelShamoCounter>() : nullptr) counter->Init(mapButton.Get());
+  if (auto* counter = made ? made->Get<PanelShamoCounter>() : nullptr) counter->Init(mapButton.Get(), pause);
 }
 
 void XPRankCircle::OpenChest() {

@@ -41,7 +41,7 @@ class XPRankCircle final : public Component {
   void Queue(Congratulation, int32_t rank);
   void GoOn(bool newRank);
   void OpenChest();
-  void OpenShamoCounter();
+  void OpenShamoCounter(float pause = 0);
 };
 
 }  // namespace tumbro

@@ -203,10 +203,12 @@ Driver::Json Driver::Drag(Words& words) {
   Vec2 from = Board().Grip(brick);
   Camera* camera = Camera::Main();
   if (!camera) throw std::runtime_error("no camera shows the board");
-  The<Pointers>().Down(finger, camera->ToScreen(from));
+  Vec2 start = camera->ToScreen(from);  // the scene may change meanwhile
+  Vec2 way = camera->ToScreen(from + Vec2{cells, 0}) - start;
+  The<Pointers>().Down(finger, start);
   Run(2);
   for (int i = 1; i <= frames; ++i) {
-    finger_ = camera->ToScreen(from + Vec2{cells * float(i) / frames, 0});
+    finger_ = start + way * (float(i) / frames);
     The<Pointers>().Move(finger, finger_);
     Run(1);
   }

@@ -3,6 +3,7 @@
 #include "engine/play/GameData.h"
 #include "persistence/FileNames.h"
 #include "persistence/IOManager.h"
+#include "platform/files/Numbers.h"
 #include "platform/files/Preferences.h"
 #include "platform/files/Texts.h"
 #include "platform/scene/Scenes.h"
@@ -61,7 +62,7 @@ void Intro::Started() {
   BackButtonAction::SingleInstance().SetDefaultAction(
       [] { UILoader::Instance().PushDialog(UIPrefabs::panelQuitGameConfirm); });
   The<GUIManager>().WriteBoostersGemsToGUI();
-  std::string best = std::to_string(The<PlayerRecords>().userPref.userHighScore);
+  std::string best = FormatNumber(The<PlayerRecords>().userPref.userHighScore, "N0");
   txtHighScore_default->SetText(Texts::Get("txt_BestScore") + ": " + best);
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/scene/BrickDesign.h"
 #include "persistence/PlayerRecords.h"
 #include "platform/base/Log.h"
 #include "platform/paint/Pictures.h"
@@ -13,12 +14,41 @@ namespace {
 
 constexpr const char* firstMove = "TutorialGameScene/FirstMove";
 
+ClassicSkin Classic() {
+  return {0,
+          {.pictures = "",
+           .sfxDestroyRow = "RowDestroyClassic"_sound,
+           .sfxMonsterEat = "MonsterEatClassic"_sound,
+           .tutorialAnimation = firstMove,
+           .effect_RowDestroy = "Effects/RowClear",
+           .effect_RowHighlight = "Effects/RowLight"}};
+}
+
+ClassicSkin Neko() {
+  return {1,
+          {.pictures = "cat",
+           .sfxDestroyRow = "RowDestroyNeko"_sound,
+           .sfxMonsterEat = "MonsterEatNeko"_sound,
+           .tutorialAnimation = firstMove,
+           .effect_RowDestroy = "Effects/RowClearCat",
+           .effect_RowHighlight = "Effects/RowLightCat",
+           .texts = "txt_Cat"}};
+}
+
+ClassicSkin Activity() {
+  return {2,
+          {.pictures = "activity",
+           .sfxDestroyRow = "RowDestroyActivity"_sound,
+           .sfxMonsterEat = "MonsterEatActivity"_sound,
+           .tutorialAnimation = "",
+           .effect_RowDestroy = "Effects/RowClear",
+           .effect_RowHighlight = "Effects/RowLight"}};
+}
+
 }  // namespace
 
 ChosenSkin::ChosenSkin()
-    : _allSkins{ClassicSkin(0, {"", "RowDestroyClassic"_sound, "MonsterEatClassic"_sound, firstMove}),
-                ClassicSkin(1, {"cat", "RowDestroyNeko"_sound, "MonsterEatNeko"_sound, firstMove}),
-                ClassicSkin(2, {"activity", "RowDestroyActivity"_sound, "MonsterEatActivity"_sound, ""})} {}
+    : _allSkins{Classic(), Neko(), Activity()} {}
 
 int ChosenSkin::Selected() const {
   return std::clamp(The<PlayerRecords>().userPref.selectedSkinIndex, 0, int(_allSkins.size()) - 1);
@@ -39,6 +69,26 @@ const Skin& ChosenSkin::GetCurrentSkin() {
 
 const Skin& ChosenSkin::LoadSkinByID(int skinID) {
   return _allSkins.at(size_t(skinID));
+}
+
+std::string ChosenSkin::GetTargetSprite(int featureID, int skinID, int colorID) {
+  const Skin& skin = LoadSkinByID(skinID);
+  if (featureID <= 0) return skin.GetNormalIconByColorID(colorID);
+  using Kind = BrickDesign::Kind;
+  switch (featureID) {
+    case 1:
+      return BrickDesign{.kind = Kind::Blowing, .skin = skinID}.Picture();
+    case 3:
+      return skin.GetStoneIcon();
+    case 4:
+      return skin.GetVineIcon();
+    case 5:
+      return skin.GetIceIcon();
+    case 6:
+      return BrickDesign{.kind = Kind::Bird, .skin = skinID}.Picture();
+    default:
+      return {};
+  }
 }
 
 void ChosenSkin::ChangeSkin() {

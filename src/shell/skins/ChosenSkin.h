@@ -12,6 +12,7 @@ class ChosenSkin final : public SkinManager {
 
   const Skin& GetCurrentSkin() override;
   const Skin& LoadSkinByID(int skinID) override;
+  std::string GetTargetSprite(int featureID, int skinID, int colorID) override;
   void ChangeSkin() override;
 
  private:

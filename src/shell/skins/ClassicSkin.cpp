@@ -58,11 +58,11 @@ std::string ClassicSkin::GetBoosterIcon(BoosterName booster, SkinBoosterIconType
   static constexpr std::array looks{"-normal", "-locked", "-sunny", "-glow"};
   std::string name = Named("boosters/", booster, looks[size_t(type)]);
   std::transform(name.begin(), name.end(), name.begin(), [](unsigned char letter) { return std::tolower(letter); });
-  return name;
+  return name.empty() ? name : SkinPicture(id_, name);
 }
 
 std::string ClassicSkin::GetBoosterSpriteCleanColor(int color) const {
-  return "rigs/collector/icon-" + Tone(color);
+  return SkinPicture(id_, "rigs/collector/icon-" + Tone(color));
 }
 
 std::string ClassicSkin::GetBoosterPrefab(BoosterName booster) const {
@@ -70,15 +70,15 @@ std::string ClassicSkin::GetBoosterPrefab(BoosterName booster) const {
 }
 
 std::string ClassicSkin::GetBoosterName(BoosterName booster) const {
-  return Named("txt_", booster, "");
+  return Named(design_.texts, booster, "");
 }
 
 std::string ClassicSkin::GetBoosterDesc(BoosterName booster) const {
-  return Named("txt_", booster, "Desc");
+  return Named(design_.texts, booster, "Desc");
 }
 
 std::string ClassicSkin::GetBoosterTip(BoosterName booster) const {
-  return Named("txt_", booster, "Tip");
+  return Named(design_.texts, booster, "Tip");
 }
 
 std::string ClassicSkin::GetSFX(SkinSFX_Type type) const {

@@ -10,6 +10,8 @@ class ClassicSkin final : public Skin {
     std::string pictures;  // the group that a scene needs besides its own; empty: none
     std::string sfxDestroyRow, sfxMonsterEat;
     std::string tutorialAnimation;
+    std::string effect_RowDestroy, effect_RowHighlight;
+    std::string texts = "txt_";  // how the keys of the boosters' texts begin
   };
 
   ClassicSkin(int id, Design design) : id_(id), design_(std::move(design)) {}
@@ -17,6 +19,8 @@ class ClassicSkin final : public Skin {
   const std::string& Pictures() const { return design_.pictures; }
 
   int Id() const override { return id_; }
+  std::string GetRowHighlightEffect() const override { return design_.effect_RowHighlight; }
+  std::string GetRowDestroyEffect() const override { return design_.effect_RowDestroy; }
   std::string GetNormalIconByColorID(int colorID) const override;
   std::string GetStoneIcon() const override;
   std::string GetVineIcon() const override;

@@ -2,11 +2,13 @@
 
 #include <cmath>
 
+#include "engine/play/GameData.h"
 #include "engine/play/Main.h"
 #include "persistence/IOManager.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
+#include "seams/BoardBehind.h"
 #include "seams/DORevora.h"
 #include "shell/skins/SkinSelect.h"
 #include "toolkit/dialogs/UILoader.h"
@@ -26,13 +28,23 @@ Type SkinSelectButton::Describe() {
       {Operation("btnShowSkinSelection_Clicked", &B::btnShowSkinSelection_Clicked)});
 }
 
+void SkinSelectButton::Started() {
+  ChangeStatus();
+  const GameData& game = The<GameData>();
+  if (myLocation == Location::INGAME && (game.IsWinter() || game.tutorialMode)) node->SetActive(false);
+}
+
 void SkinSelectButton::btnShowSkinSelection_Clicked(bool hasPlayButton) {
   auto* main = SingletonManager::Get<Main>();
   if (main && !main->gameIdle) return;
   The<SoundTrigger>().PlayButtonClick();
   auto* dialog = UILoader::Instance().PushDialog<SkinSelect>(UIPrefabs::panelSkinSelection);
   if (!dialog) return;
-  if (myLocation == Location::INGAME) dialog->BlockBoard();
+  if (myLocation == Location::INGAME) {
+    dialog->BlockBoard();
+    The<BoardBehind>().PauseTimer();
+    dialog->AddOnHideCompleteAction([] { The<BoardBehind>().ResumeTimer(); });
+  }
   dialog->SetSkinBuyPanel(*this, hasPlayButton);
 
   UserPref& player = The<PlayerRecords>().userPref;

@@ -26,7 +26,7 @@ class SkinSelectButton final : public Component {
   void ChangeStatus();
   void InitSkinChangedEffect();
 
-  void Started() override { ChangeStatus(); }
+  void Started() override;
   void Update() override;
 
  private:

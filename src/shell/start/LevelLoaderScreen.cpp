@@ -15,6 +15,7 @@
 #include "seams/AdsRequestHelper.h"
 #include "seams/DORevora.h"
 #include "seams/GameLog.h"
+#include "seams/SocialFBManager.h"
 #include "shell/start/SceneRoutes.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
@@ -45,6 +46,7 @@ class FirstStart {
  public:
   void Init() {
     InitAdMediation();
+    The<SocialFBManager>().FBInit();
     The<GameLog>().FirebaseInit();
   }
 

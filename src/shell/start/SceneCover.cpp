@@ -1,6 +1,7 @@
 #include "shell/start/SceneCover.h"
 
 #include "platform/motion/Tweens.h"
+#include "platform/paint/Canvas.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/World.h"
@@ -12,6 +13,8 @@ Type SceneCover::Describe() {
 }
 
 void SceneCover::StayUntilNextScene() {
+  constexpr int overAll = 1000;  // until now dialogs lay over it
+  if (auto* canvas = node->Get<Canvas>()) canvas->order = overAll;
   covered_ = The<Scenes>().Active();
   node->MoveTo(node->world.Kept());
 }

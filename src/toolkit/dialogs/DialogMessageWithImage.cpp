@@ -22,9 +22,12 @@ struct Message {
 
 Message MessageFor(std::string_view type) {
   auto& skin = The<SkinManager>().GetCurrentSkin();
-  if (type == "Blowing") return {skin.GetBoosterTip(BoosterName::BlowingBrick), "boosters/charger-normal"_picture};
-  if (type == "Collector") return {skin.GetBoosterTip(BoosterName::CleanColor), "boosters/collector-normal"_picture};
-  if (type == "Smasher") return {skin.GetBoosterTip(BoosterName::CleanBoard), "boosters/smasher-normal"_picture};
+  auto tip = [&](BoosterName booster) {
+    return Message{skin.GetBoosterTip(booster), skin.GetBoosterIcon(booster, SkinBoosterIconType::NORMAL)};
+  };
+  if (type == "Blowing") return tip(BoosterName::BlowingBrick);
+  if (type == "Collector") return tip(BoosterName::CleanColor);
+  if (type == "Smasher") return tip(BoosterName::CleanBoard);
   if (type == "Bonus") return {"GameMessageSparklingBonus", "icons/gem"_picture, "btn_TutorialContinue"};
   return {{}, {}, "btn_TutorialContinue"};
 }
@@ -47,6 +50,7 @@ void DialogMessageWithImage::init(std::string messageType) {
   imgGameMessageImage->node->SetActive(!message.picture.empty());
   btnGameMessageImageContinue->node->GetBelow<Label>()->SetText(Texts::Get(message.button));
   btnGameMessageImageContinue->onClick = {[this, messageType] {
+    if (IsHiding()) return;  // one tap, one booster
     Hide();
     The<GUIEventListener>().GameMessageImageContinue_Clicked(messageType);
   }};

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "hud/display/shaman/Masks.h"
 #include "hud/display/shaman/ShamanFigure.h"
 #include "hud/display/shaman/ShamanMeter.h"
 #include "persistence/IOManager.h"
@@ -57,7 +58,7 @@ void ShamanMasks::UnlockedMask(int32_t index) {
 }
 
 void ShamanMasks::WearMask() {
-  for (auto* shaman : The<World>().FindComponents<ShamanFigure>()) shaman->WearMask();
+  for (auto* shaman : The<World>().FindComponents<ShamanFigure>(true)) shaman->WearMask();
 }
 
 void ShamanPower::OnMovementEnd() {

@@ -1,5 +1,4 @@
 #pragma once
-#include "platform/motion/Rig.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Describe.h"
 
@@ -13,18 +12,15 @@ class ShamanFigure final : public Component {
   void WearMask();
   void SetShamanPowerActive();
   void SetShamanPowerPassive();
-  void TappedForPowerUsage();  // removes a brick, a long one if there is any
-  void DestroyBlock(int32_t blockId);
+  bool TappedForPowerUsage();  // removes a brick, a long one if there is any; false: none, and the power stays ready
 
   void Created() override;
-  void BecameEnabled() override;
+  void Started() override;
 
  private:
+  int32_t ChooseBrick() const;  // 0: none
+  void DestroyBlock(int32_t blockId);
   void LiveABit();
 };
-
-// The picture of that mask; masks that nobody has drawn show as the first.
-std::string MaskPicture(int32_t maskIndex);
-void WearMask(Rig& shaman, int32_t maskIndex);
 
 }  // namespace tumbro

@@ -4,12 +4,10 @@
 #include <array>
 
 #include "engine/play/GameData.h"
-#include "engine/play/Main.h"
 #include "engine/play/OnEventHandler.h"
 #include "hud/display/shaman/ShamanFigure.h"
 #include "platform/scene/Services.h"
 #include "seams/BattlePassManager.h"
-#include "toolkit/services/SingletonManager.h"
 #include "toolkit/sound/iOSHapticFeedback.h"
 
 namespace tumbro {
@@ -61,11 +59,9 @@ void ShamanMeter::CheckForShamanPowerActivation() {
 }
 
 void ShamanMeter::UsePower() {
-  Main* main = SingletonManager::Get<Main>();
-  if (!main || !main->gameIdle) return;
+  if (!shaman->TappedForPowerUsage()) return;
   powerBtn->SetActive(false);
   shaman->node->SetActive(true);
-  shaman->TappedForPowerUsage();
 }
 
 void ShamanMeter::OnUseShamanPower() {

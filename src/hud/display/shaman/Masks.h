@@ -1,0 +1,13 @@
+// The shaman's masks: ten that ranks open, then those of the seasons.
+#pragma once
+#include <cstdint>
+#include <string>
+
+#include "platform/motion/Rig.h"
+
+namespace tumbro {
+
+std::string MaskPicture(int32_t maskIndex);  // the first one's when there is no such mask
+void WearMask(Rig& shaman, int32_t maskIndex);
+
+}  // namespace tumbro

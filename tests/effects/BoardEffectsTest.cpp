@@ -1,0 +1,200 @@
+#include <cmath>
+#include <map>
+#include <numeric>
+#include <set>
+
+#include "effects/AnimSmashBlocks.h"
+#include "effects/PrepareEffects.h"
+#include "engine/play/BoosterEvent.h"
+#include "engine/play/PlayedScene.h"
+#include "engine/play/LevelManager.h"
+#include "engine/play/WinterUtility.h"
+#include "platform/base/Random.h"
+#include "platform/scene/Scenes.h"
+#include "seams/BoardEffects.h"
+#include "seams/CanvasManager.h"
+#include "seams/QuestBrick.h"
+#include "seams/SkinManager.h"
+
+namespace tumbro {
+namespace {
+
+struct Dialogs final : CanvasManager {
+  std::string message;
+  void ShowGameMessage(std::string_view text) override { message = text; }
+};
+
+struct Look final : SkinManager {
+  struct OneSkin final : Skin {
+    std::string GetBoosterPrefab(BoosterName name) const override {
+      if (name == BoosterName::CleanBoard) return "Boosters/Smasher";
+      return name == BoosterName::CleanColor ? "Boosters/Collector" : "Boosters/Charger";
+    }
+  } skin;
+  const Skin& GetCurrentSkin() override { return skin; }
+};
+
+class BoardEffectsTest : public PlayedScene {
+ protected:
+  Dialogs& dialogs = static_cast<Dialogs&>(Services::Current().Provide<CanvasManager>(std::make_unique<Dialogs>()));
+  GameBoosters& stock = The<PlayerRecords>().gameBoosters;
+
+  void SetUp() override {
+    PrepareEffects(The<Templates>());
+    Services::Current().Provide<SkinManager>(std::make_unique<Look>());
+    Begin();
+    for (Booster& booster : stock.boosterList) {
+      booster.unlocked = true;
+      booster.count = 2;
+    }
+  }
+  BoosterEvent& Boosters() { return *The<World>().FindComponent<BoosterEvent>(); }
+  int Left(BoosterName name) { return stock.Find(name)->count; }
+  int LeftOnDisk(BoosterName name) { return The<IOManager>().GetGameBooster()->Find(name)->count; }
+  void Pass(double seconds) { driver.Do("frames " + std::to_string(std::lround(seconds * 60))); }
+  std::vector<int32_t> Row(int row) {
+    const int32_t* cells = game.board.boardMatrix[row];
+    return {cells, cells + BoardMatrix::columns};
+  }
+};
+
+// Columns 0 to 7 hold 4 + 2 cells, and 1 + 3 above them.
+constexpr const char* mixedBoard = R"({"rows": [[4,4,4,4,6,6,0,0],[9,15,15,15,0,0,0,0]],
+  "bricks": {"4": {"colour": 1, "feature": "Frozen"}, "6": {"colour": 2}, "9": {"colour": 2}, "15": {"colour": 3}}})";
+
+TEST_F(BoardEffectsTest, SmasherBreaksLongBricksOneAfterAnother) {
+  Load(mixedBoard);
+  Rest();
+  int counter = game.board.brickIdCounter;
+  Boosters().UseSmashBlocks(false);
+  Pass(1.42);
+  EXPECT_TRUE(engine.FindBrick(4));
+  Pass(.08);
+  EXPECT_FALSE(engine.FindBrick(4));
+  EXPECT_TRUE(engine.FindBrick(15)) << "its turn comes later";
+  Pass(.45);
+  EXPECT_FALSE(engine.FindBrick(15));
+  EXPECT_TRUE(The<AnimTimingManager>().AnimationInProgress());
+  EXPECT_EQ(Left(BoosterName::CleanBoard), 2);
+  Pass(.1);
+  EXPECT_EQ(Left(BoosterName::CleanBoard), 1);
+  EXPECT_EQ(LeftOnDisk(BoosterName::CleanBoard), 1);
+  EXPECT_EQ(Row(0)[4], 6);
+  EXPECT_EQ(Row(1)[0], 9);
+  EXPECT_EQ((Row(0)[0] - 1) / 4, counter);
+  EXPECT_EQ(game.board.brickFeatures.Find(Row(0)[0])->brickColorId, 1);
+  EXPECT_FALSE(game.board.brickFeatures.Find(Row(0)[0])->HasFeature());
+  EXPECT_EQ(game.board.FindFault(), "");
+  ExpectBricksWhereTheyBelong();
+}
+
+TEST_F(BoardEffectsTest, SmasherTakesShortBricksOnlyWhenThereIsNothingLonger) {
+  Load(R"({"rows": [[2,2,6,6,9,0,0,0],[13,0,0,0,0,0,0,0]], "bricks": {"2": {}, "6": {}, "9": {}, "13": {}}})");
+  EXPECT_EQ(AnimSmashBlocks::identifyTargetBlockIds(), (std::vector{2, 6}));
+  engine.FindBrick(2)->Add("quest").Add<QuestBrick>();
+  EXPECT_EQ(AnimSmashBlocks::identifyTargetBlockIds(), std::vector{6});
+}
+
+TEST_F(BoardEffectsTest, PatternsFillTheWidthAndAllComeUp) {
+  std::map<int, std::set<std::vector<int>>> seen;
+  Random random(1);
+  for (int i = 0; i < 300; i++) {
+    for (int width = 2; width <= 4; width++) seen[width].insert(getSmashedBlockPattern(width, random));
+  }
+  EXPECT_EQ(seen[2].size() * 100 + seen[3].size() * 10 + seen[4].size(), 135u);
+  for (const auto& [width, patterns] : seen) {
+    for (const auto& pattern : patterns) EXPECT_EQ(std::accumulate(pattern.begin(), pattern.end(), 0), width);
+  }
+}
+
+TEST_F(BoardEffectsTest, ChargerBlowsUpABrickAndItsNeighbours) {
+  Load(R"({"rows": [[1,0,0,0,0,0,0,0],[5,0,0,0,0,0,0,0]], "bricks": {"1": {}, "5": {}}})");
+  Rest();
+  Boosters().UseElectricBooster(false);
+  Pass(2.6);
+  EXPECT_EQ(Row(0)[0], 1);
+  EXPECT_EQ(Left(BoosterName::BlowingBrick), 2);
+  Pass(.2);
+  EXPECT_EQ(Row(0)[0], 0);
+  EXPECT_EQ(Row(1)[0], 0);
+  EXPECT_EQ(LeftOnDisk(BoosterName::BlowingBrick), 1);
+  EXPECT_EQ(The<AnimTimingManager>().Count(AnimTypeEnum::BoosterBlowing), 1) << "the orb fades";
+  Pass(.5);
+  EXPECT_EQ(The<AnimTimingManager>().Count(AnimTypeEnum::BoosterBlowing), 0);
+  Rest();
+  ExpectBricksWhereTheyBelong();
+}
+
+TEST_F(BoardEffectsTest, CollectorsTakeNormalBricksOfOneColour) {
+  Load(R"({"rows": [[1,6,6,9,13,0,0,0],[17,0,0,21,0,0,0,0]],
+    "bricks": {"1": {"colour": 3}, "6": {"colour": 3}, "9": {"colour": 3, "type": "Blowing"}}})");
+  Rest();
+  game.currentDominantBrickColorId = 3;
+  Boosters().UseCleanColors(false);
+  Pass(2.1);
+  EXPECT_EQ(Row(0), (std::vector{1, 6, 6, 9, 13, 0, 0, 0}));
+  Pass(.2);
+  EXPECT_EQ(Row(0)[1], 0);
+  EXPECT_EQ(LeftOnDisk(BoosterName::CleanColor), 1);
+  Rest();
+  EXPECT_EQ(Row(0), (std::vector{17, 0, 0, 9, 13, 0, 0, 0}));
+  ExpectBricksWhereTheyBelong();
+}
+
+TEST_F(BoardEffectsTest, WhatFindsNothingCostsNothing) {
+  Load(R"({"rows": [[1,0,0,0,0,0,0,0],[5,0,0,0,0,0,0,0]],
+    "bricks": {"1": {"type": "Blowing"}, "5": {"type": "Blowing"}}})");
+  Rest();
+  for (auto use : {&BoosterEvent::UseSmashBlocks, &BoosterEvent::UseElectricBooster, &BoosterEvent::UseCleanColors}) {
+    dialogs.message.clear();
+    (Boosters().*use)(false);
+    Rest();
+    EXPECT_NE(dialogs.message, "");
+    EXPECT_FALSE(The<AnimTimingManager>().AnimationInProgress());
+  }
+  for (const Booster& booster : stock.boosterList) EXPECT_EQ(booster.count, 2);
+  EXPECT_EQ(game.usedBoosterCountInSession, 0);
+}
+
+TEST_F(BoardEffectsTest, LeavingAGameEndsItsEffects) {
+  Load(mixedBoard);
+  Rest();
+  Boosters().UseSmashBlocks(false);
+  Pass(1);
+  The<LevelManager>().ResetScene();
+  The<Scenes>().Load("LevelCommonScene");
+  Pass(3);
+  Rest();
+  EXPECT_EQ(Left(BoosterName::CleanBoard), 2);
+  ExpectBricksWhereTheyBelong();
+}
+
+TEST_F(BoardEffectsTest, SnowballFreezesTheFirstBrickThatCanFreeze) {
+  Load(R"({"rows": [[1,0,0,0,0,0,0,0],[5,0,0,0,0,0,0,0],[9,0,0,0,0,0,0,0]],
+    "bricks": {"1": {}, "5": {}, "9": {"type": "Blowing"}}})");
+  Rest();
+  auto feature = [&](int32_t id) { return game.board.brickFeatures.Find(id)->brickThemeType; };
+  The<WinterUtility>().FreezeOneBlock();
+  Pass(.1);
+  EXPECT_FALSE(The<AnimTimingManager>().AnimationInProgress()) << "the turn goes on";
+  Pass(1.6);
+  EXPECT_EQ(feature(9), BrickThemeTypeEnum::Normal);
+  EXPECT_EQ(feature(5), BrickThemeTypeEnum::Frozen);
+  EXPECT_EQ(feature(1), BrickThemeTypeEnum::Normal);
+  EXPECT_TRUE(engine.FindBrick(5)->Child("FrozenFront")->Active());
+}
+
+TEST_F(BoardEffectsTest, TheWholeBoardCanBeCleaned) {
+  Load(mixedBoard);
+  Rest();
+  The<AnimManager>().Enqueue(The<BoardEffects>().AnimCleanBoard());
+  Pass(6.4);
+  EXPECT_TRUE(game.board.brickFeatures.Find(4));
+  Pass(.2);
+  for (int32_t id : {4, 6, 9, 15}) EXPECT_FALSE(game.board.brickFeatures.Find(id)) << id;
+  Rest();
+  ExpectBricksWhereTheyBelong();
+}
+
+}  // namespace
+}  // namespace tumbro
