@@ -88,7 +88,8 @@ std::vector<Brick> BreakBrick(Board& board, int32_t brickId, const std::vector<i
   std::vector<Brick> pieces;
   for (int width : pattern) {
     int32_t id = board.TakeBrickId(width);
-    board.PlaceBrick(cell.row, cell.column, {.brickId = id, .brickColorId = whole.brickColorId, .skinId = whole.skinId});
+    board.PlaceBrick(cell.row, cell.column,
+                     {.brickId = id, .brickColorId = whole.brickColorId, .skinId = whole.skinId});
     pieces.push_back({.brickLength = width,
                       .colorId = whole.brickColorId,
                       .skinId = whole.skinId,

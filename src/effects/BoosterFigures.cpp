@@ -25,8 +25,8 @@ void ElectricBoosterPrefab::ScaleElectricEffectDown(float delay, float seconds) 
 }
 
 Type CollectorPrefab::Describe() {
-  return Described<CollectorPrefab>(
-      "CollectorPrefab", {Field("figure", &CollectorPrefab::figure), Field("MagicEffect", &CollectorPrefab::magicEffect)});
+  return Described<CollectorPrefab>("CollectorPrefab", {Field("figure", &CollectorPrefab::figure),
+                                                        Field("MagicEffect", &CollectorPrefab::magicEffect)});
 }
 
 void CollectorPrefab::LongFor(int colour) {
