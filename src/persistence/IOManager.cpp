@@ -303,4 +303,14 @@ bool IOManager::DeleteAccount_Triggered() {
   return whole;
 }
 
+void IOManager::SavePlayerRecords() {
+  const PlayerRecords& records = The<PlayerRecords>();
+  SaveUserPref(records.userPref, false);
+  SaveGameBooster(records.gameBoosters, false);
+}
+
+Type IOManager::Describe() {
+  return Described<IOManager>("IOManager", {}, {Operation("SavePlayerRecords", &IOManager::SavePlayerRecords)});
+}
+
 }  // namespace tumbro

@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "persistence/PlayerRecords.h"
+#include "platform/scene/Describe.h"
 
 namespace tumbro {
 
@@ -39,6 +40,10 @@ class IOManager {
 
   // Wipes all that this device knows of the player, save files and preferences. False when something stayed.
   bool DeleteAccount_Triggered();
+
+  // For developers: keeps what they changed in the records by hand.
+  void SavePlayerRecords();
+  static Type Describe();
 };
 
 }  // namespace tumbro

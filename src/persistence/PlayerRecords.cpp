@@ -4,6 +4,9 @@
 
 namespace tumbro {
 
+PlayerRecords::PlayerRecords() = default;
+PlayerRecords::~PlayerRecords() = default;
+
 void PlayerRecords::Init() {
   auto& services = Services::Current();
   services.Name(userPref);

@@ -11,6 +11,9 @@
 namespace tumbro {
 
 struct PlayerRecords {
+  PlayerRecords();
+  ~PlayerRecords();
+
   UserPref userPref;
   GameBoosters gameBoosters;
   CardCollectionPlayerData cards;

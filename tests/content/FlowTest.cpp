@@ -30,14 +30,14 @@ struct Flow : GameScreen {
     Pass(.5);
   }
   // Bricks up to the last row, and none that could fall or clear.
-  void Overflow() {
+  void Overflow(double seconds = crashSeconds) {
     std::string rows;
     for (int row = 0; row < 10; row++) {
       rows += (row ? ",[" : "[") + std::to_string(row * 4 + 401) + ",0,0,0,0,0,0,0]";
     }
     std::ofstream(folder.path / "board.json") << "{\"rows\": [" + rows + "], \"bricks\": {}}";
     driver.Do("load board " + (folder.path / "board.json").string());
-    Pass(crashSeconds);
+    Pass(seconds);
   }
   // An offer for gems.
   void BeOffered(int gems) {
@@ -119,6 +119,19 @@ TEST_F(Flow, WhoeverIsCutShortAtTheOfferFindsTheGameAgain) {
   EXPECT_NE(saved->boardMatrix.back()[0], 0) << "the monster eats it again, and asks again";
   driver.Do("tap BtnRevivalItemUse");
   EXPECT_EQ(The<IOManager>().LoadGameInProgress()->revivalsUsedInThisGame, 1) << "never pays twice";
+}
+
+TEST_F(Flow, TheOfferWaitsUntilNothingElseIsOpen) {
+  player.count_TotalGameEnd = 1;
+  Pass(bannerSeconds);
+  Overflow(1);
+  The<CanvasManager>().ShowGameMessage("wait");
+  Pass(crashSeconds);
+  EXPECT_FALSE(Shows<RevivalManager>());
+  EXPECT_TRUE(game.board.boardMatrix.RowEmpty(0));
+  Back();
+  Pass(.5);
+  EXPECT_TRUE(Shows<RevivalManager>());
 }
 
 TEST_F(Flow, AGameGoesOnAfterAnotherLookAtTheTutorial) {

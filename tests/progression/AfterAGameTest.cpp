@@ -100,6 +100,22 @@ TEST_F(AfterAGame, TheSameRankLeadsToTheShamoCounter) {
   EXPECT_FALSE(The<GameData>().gameOverActive);
 }
 
+TEST_F(AfterAGame, TheBackKeyLeadsHomeAlsoAfterADialog) {
+  network.online = false;
+  player.shamanRank = 9;
+  End(3, 5);
+  ASSERT_TRUE(Next<ShamoIconMover>());
+  driver.Do("seconds 2");
+  UILoader::Instance().PushDialog(UIPrefabs::panelInfo);
+  driver.Do("seconds 1");
+  driver.Do("key back");
+  driver.Do("seconds 1");
+  EXPECT_EQ(The<Scenes>().Active(), "After");
+  driver.Do("key back");
+  driver.Do("frames 3");
+  EXPECT_EQ(The<Scenes>().Active(), "LevelLoader");
+}
+
 TEST_F(AfterAGame, ANewRankOpensItsChestOnce) {
   player.shamanRank = 1;
   player.currentXP = 3;

@@ -40,26 +40,6 @@ void ListMovements(const BoardMatrix& matrix, std::vector<BlockMovementInfo>& mo
   }
 }
 
-void DropBricks(BoardMatrix& matrix) {
-  for (int row = 1; row < matrix.Rows(); row++) {
-    if (matrix.RowEmpty(row)) continue;
-    int32_t* cells = matrix[row];
-    for (int column = 0; column < BoardMatrix::columns;) {
-      int32_t id = cells[column];
-      if (id == 0) {
-        column++;
-        continue;
-      }
-      int length = BrickLengthOf(id);
-      if (int distance = FallDistance(matrix, {row, column}, length)) {
-        std::fill_n(cells + column, length, 0);
-        std::fill_n(matrix[row - distance] + column, length, id);
-      }
-      column += length;
-    }
-  }
-}
-
 void TryMovement(BoardMatrix& matrix, const BlockMovementInfo& move) {
   int32_t* cells = matrix[move.row] + move.column;
   int length = BrickLengthOf(move.id);

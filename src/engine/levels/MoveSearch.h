@@ -23,9 +23,6 @@ namespace rules {
 // Every slide of a brick into the gap beside it, from the bottom up to the first empty row.
 void ListMovements(const BoardMatrix&, std::vector<BlockMovementInfo>& movements);
 
-// Lets everything fall that has no support.
-void DropBricks(BoardMatrix&);
-
 // Makes the move and lets everything fall that lost its support.
 void TryMovement(BoardMatrix&, const BlockMovementInfo&);
 

@@ -17,6 +17,9 @@ Field OfBoard(std::string_view name, T Board::*member) {
 
 }  // namespace
 
+GameData::GameData() = default;
+GameData::~GameData() = default;
+
 Type GameData::Describe() {
   return Described<GameData>(
       "GameData",

@@ -19,6 +19,9 @@ namespace tumbro {
 
 class GameData {
  public:
+  GameData();
+  ~GameData();
+
   // The board with its score, its level and how its game stands
   Board board;
   LevelDiff levelDiff;               // the rows to come

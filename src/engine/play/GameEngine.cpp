@@ -186,6 +186,7 @@ void GameEngine::CreateNextVirtualRow() {
   RowDescription row;
   if (!player.tutorialPlayed) {
     row = RowFromDigits(tutorialRow);
+    game.levelDiff.blockGroupQueue = {row};  // saved with the game
   } else if (game.board.IsActivity()) {
     SpecialBrickConfig plain;
     auto* special = The<PuzzleActivityMainGame>().GetSpecialBrickConfig();

@@ -43,8 +43,9 @@ void GameEngineTimeBased::StartTimer() {
 }
 
 void GameEngineTimeBased::Update() {
-  auto& levelOver = The<GameData>().board.levelOver;
-  if (!timerEnabled || timerPaused || levelOver) return;
+  GameData& game = The<GameData>();
+  auto& levelOver = game.board.levelOver;
+  if (!timerEnabled || timerPaused || !game.gameCanRun || levelOver) return;
   timeCounter -= node->world.clock.delta;
   if (timeCounter <= float(previousTimerStep)) {
     UpdateGUI();

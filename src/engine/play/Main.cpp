@@ -135,7 +135,8 @@ bool Main::CheckEnd() {
 
   auto levelOver = The<GameLogic>().CheckLevelOver();
   if (!levelOver) return false;
-  if (game.helperSpiritRewardActive) {
+  gameIdle = false;
+  if (std::exchange(game.helperSpiritRewardActive, false)) {
     The<HelperSpirit>().HelperSpiritRewardActivated();
     return true;
   }
@@ -207,8 +208,7 @@ void Main::Rest() {
   gameIdle = true;
   // The tutorial may have interrupted a game, whose file must last until its end.
   if (game.brickIdCounter_LastSave != game.board.brickIdCounter && !The<TutorialGameScene>().IsShown()) {
-    bool kept = game.board.gameMode == GameModeEnum::Normal && !game.gameChallengeMode;
-    if (kept) The<IOManager>().SaveGameProgress();
+    The<IOManager>().SaveGameProgress();
     game.brickIdCounter_LastSave = game.board.brickIdCounter;  // also of a game that isn't saved
     WinterUtility& winter = The<WinterUtility>();
     if (game.IsWinter() && winter.DecideForFrozenBlock()) winter.FreezeOneBlock();

@@ -15,7 +15,8 @@ namespace tumbro {
 std::optional<GameInProgress> PlayedGame::Snapshot() {
   GameData& game = The<GameData>();
   const Board& board = game.board;
-  if (!game.gameStands || board.gameMode != GameModeEnum::Normal || board.levelOver) return {};
+  bool kept = board.gameMode == GameModeEnum::Normal && !game.gameChallengeMode;
+  if (!kept || !game.gameStands || board.levelOver) return {};
   The<OnEventHandler>().OnSaveTheGameInProgress();
 
   GameInProgress saved;
@@ -29,7 +30,7 @@ std::optional<GameInProgress> PlayedGame::Snapshot() {
   for (const BrickFeature& record : board.brickFeatures) {
     if (!board.FindBrick(record.brickId).Exists()) continue;  // on its way out
     saved.currentLevelBrickFeatureList[std::to_string(record.brickId)] = {record.brickType, record.brickColorId,
-                                                                          record.brickThemeType};
+                                                                          board.ShownFeature(record)};
   }
   saved.nextVirtualRowQueue = game.levelDiff.QueueToSave();
   saved.revivalsUsedInThisGame = board.revivalsUsedInThisGame;

@@ -33,6 +33,11 @@ Cell Board::FindBrick(int32_t brickId) const {
   return {};
 }
 
+BrickThemeTypeEnum Board::ShownFeature(const BrickFeature& record) const {
+  const auto& lost = frozenBlockIdQueue;
+  return std::find(lost.begin(), lost.end(), record.brickId) != lost.end() ? BrickThemeTypeEnum::Normal : record.brickThemeType;
+}
+
 void Board::ClearCells(int row, int32_t brickId) {
   int32_t* cells = boardMatrix[row];
   std::replace(cells, cells + BoardMatrix::columns, brickId, 0);

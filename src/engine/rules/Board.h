@@ -89,6 +89,8 @@ struct Board {
 
   // The brick's leftmost cell.
   Cell FindBrick(int32_t brickId) const;
+  // What is seen on the brick: a feature that it has lost may stand in its record for a while.
+  BrickThemeTypeEnum ShownFeature(const BrickFeature& record) const;
   // Empties the cells of one row that hold the brick.
   void ClearCells(int row, int32_t brickId);
 

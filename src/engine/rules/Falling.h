@@ -16,10 +16,10 @@ struct BrickFall {
 
 namespace rules {
 
-// Rows below the brick that are empty under its whole length.
-int FallDistance(const BoardMatrix&, Cell leftmost, int length);
+// Lets everything fall that has no support.
+void DropBricks(BoardMatrix&);
 
-// Settles the whole board and lists what fell, from the bottom up. False when everything stood already.
+// The same in a game. Lists what fell, from the bottom up. False when everything stood already.
 bool FallFreeBricks(Board&, std::vector<BrickFall>& falls);
 
 }  // namespace rules

@@ -1,10 +1,22 @@
 #include "engine/scene/BoardMonsterCustomize.h"
 
 #include "engine/scene/BrickDesign.h"
+#include "persistence/PlayerRecords.h"
+#include "platform/base/Named.h"
 #include "platform/scene/Services.h"
 #include "seams/SkinManager.h"
 
 namespace tumbro {
+namespace {
+
+// Empty: the part stays as it is.
+std::string WinterPicture(std::string_view part) {
+  if (part == "moss") return "winter/snow-on-head"_picture;
+  if (part == "snow-left" || part == "snow-right") return "winter/snow-on-foot"_picture;
+  return part == "icicles" ? "winter/icicles"_picture : "";
+}
+
+}  // namespace
 
 Type BoardMonsterCustomize::Describe() {
   using Dresser = BoardMonsterCustomize;
@@ -21,8 +33,10 @@ void BoardMonsterCustomize::OnSkinChanged() {
   int skin = The<SkinManager>().GetCurrentSkin().Id();
   if (boardLeft) boardLeft->place.position.x = skin == 0 ? -7.561f : -7.585f;
   if (!rig) return;
+  bool winter = boardLeft && The<PlayerRecords>().userPref.currentActiveTheme == "winter";
   for (const RigData::Part& part : The<Rigs>().Find(rig->rig).parts) {
-    rig->PartNamed(part.name).picture = MonsterPicture(skin, part.name, part.picture);
+    std::string snow = winter ? WinterPicture(part.name) : "";
+    rig->PartNamed(part.name).picture = snow.empty() ? MonsterPicture(skin, part.name, part.picture) : snow;
   }
 }
 

@@ -146,7 +146,11 @@ void LevelEnd::FindAndAnimateCrashedBlocksOnGameOver(bool boardCleared) {
 }
 
 void LevelEnd::ShowRevivalOption() {
+  constexpr float patience = .2f;
   StopPlay();
+  if (UILoader::Instance().HasDialogShowing()) {  // opened while the monster ate: perhaps to buy gems
+    return SingletonManager::Get<Main>()->After(patience, [this] { ShowRevivalOption(); });
+  }
   try {
     The<CanvasManager>().ShowRevivalOfferPopup();
   } catch (const std::exception& error) {

@@ -2,6 +2,7 @@
 
 #include "engine/play/GameData.h"
 #include "persistence/IOManager.h"
+#include "persistence/servers/GameCenterUtil.h"
 #include "platform/scene/Services.h"
 
 namespace tumbro {
@@ -31,6 +32,7 @@ void PlayCounts::LogGamePlayEnd(bool, int32_t currentScore) {
   player.avg_Score = int32_t((currentScore + player.avg_Score * games) / (games + 1));
   ++player.count_TotalGameEnd;
   Save();
+  The<GameCenterUtil>().SubmitSinglePlayerScore(currentScore);
 }
 
 void PlayCounts::LogTimedGamePlayStart(bool) {

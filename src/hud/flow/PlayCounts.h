@@ -3,7 +3,7 @@
 
 namespace tumbro {
 
-// Counts the player's games: offers, tips and revivals go by that. Reports nothing.
+// Counts the player's games: offers, tips and revivals go by that. Tells nobody but the leaderboard.
 class PlayCounts final : public GameLog {
  public:
   void LogGamePlayStart(bool isChallenge) override;

@@ -84,8 +84,8 @@ void RevivalManager::BecameDisabled() {
   if (videoShows_) SendCallback();
 }
 
-bool RevivalManager::IgnoresBack() const {
-  return videoShows_ || offer_.revivalOfferPriceType == RevivalPriceType::Free;
+void RevivalManager::Back() {
+  if (!videoShows_ && offer_.revivalOfferPriceType != RevivalPriceType::Free) Hide();
 }
 
 void RevivalManager::SetQuestPack(const std::string& picture) {
@@ -218,7 +218,7 @@ void RevivalManager::BtnWatchAdToRevive_Clicked() {
 
 void RevivalManager::ShowRewarded() {
   videoShows_ = true;
-  callbackSent_ = false;
+  callbackSent_ = rewardedCalled_ = false;
   The<SoundTrigger>().TurnMusicOff();
   The<CanvasManager>().ToggleGlobalLoadingPanel(true);
   Video().Show(*this);

@@ -32,7 +32,7 @@ class RevivalManager final : public Dialog, private AdsCallback {
   void CancelRevivalPopup();
 
   void Show() override {}  // comes out of the monster's mouth: no sound or movement of its own
-  bool IgnoresBack() const override;
+  void Back() override;
   void BecameEnabled() override;
   void BecameDisabled() override;
 

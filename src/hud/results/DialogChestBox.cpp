@@ -9,15 +9,12 @@
 #include "platform/files/Texts.h"
 #include "platform/input/Pointers.h"
 #include "platform/scene/Services.h"
-#include "seams/GUIEventListener.h"
 #include "seams/TribeCameraScrollViewer.h"
 #include "toolkit/animations/BaseAnimation.h"
-#include "toolkit/dialogs/BackButtonAction.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
 #include "toolkit/services/SingletonManager.h"
 #include "toolkit/sound/SoundTrigger.h"
-#include "toolkit/time/DelayExecute.h"
 
 namespace tumbro {
 namespace {
@@ -67,26 +64,16 @@ void DialogChestBox::init(std::deque<Congratulation> kinds, int32_t unlockRank, 
 }
 
 void DialogChestBox::init(const std::vector<Gift>& rewards, const std::string& titleKey) {
-  isModularChestCalled = true;
   for (const Gift& reward : rewards) Pay(reward);
   rankUpTitle->SetText(Texts::Get(titleKey));
   Begin({rewards.begin(), rewards.end()});
 }
 
 void DialogChestBox::Begin(std::deque<Gift> all) {
-  constexpr float untilGone = .01f;
   gifts = std::move(all);
-  BackButtonAction::SingleInstance().SetOverrideAction([chest = Ref(this)] {
-    if (chest && chest->speedUp) chest->SetSpeedUp(true);
-  });
   imgChestClosed->SetActive(true);
   imgChestOpen->SetActive(false);
-  SetOnHideCompleteAction([ofRank = !isModularChestCalled] {
-    The<SoundTrigger>().StopChestOpeningBg();
-    if (!ofRank) return;  // elsewhere the key does what it does in that scene
-    auto home = [] { The<GUIEventListener>().GoHome(); };
-    DelayExecute::ExecuteAfter([home] { BackButtonAction::SingleInstance().SetOverrideAction(home); }, untilGone);
-  });
+  SetOnHideCompleteAction([] { The<SoundTrigger>().StopChestOpeningBg(); });
   The<SoundTrigger>().StartChestOpeningBg();
 }
 
@@ -108,6 +95,10 @@ void DialogChestBox::OpenChestUp() {
   imgChestOpen->SetActive(true);
   OpenChestEffect->SetActive(true);
   Wait();
+}
+
+void DialogChestBox::Back() {
+  if (speedUp) SetSpeedUp(true);
 }
 
 void DialogChestBox::Update() {
@@ -163,7 +154,6 @@ void DialogChestBox::OnCompleteGoDown() {
 
 void DialogChestBox::GoOn() {
   if (auto* results = SingletonManager::Get<PanelGameOver>()) results->WriteGems();
-  BackButtonAction::SingleInstance().SetOverrideAction([] {});
   if (gifts.empty()) return Close();
   SmallJump();
 }

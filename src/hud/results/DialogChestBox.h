@@ -33,6 +33,7 @@ class DialogChestBox final : public Dialog {
 
   void Created() override;
   void Show() override;
+  void Back() override;
   void Update() override;
   void Destroyed() override;
 
@@ -55,7 +56,6 @@ class DialogChestBox final : public Dialog {
   Ref<TWEEN> tween;
   Step currentAnimation = nullptr;
   std::optional<bool> speedUp;  // none until the chest has been opened
-  bool isModularChestCalled = false;
 };
 
 }  // namespace tumbro

@@ -10,7 +10,6 @@
 #include "platform/scene/World.h"
 #include "seams/RankUtility.h"
 #include "toolkit/animations/BaseAnimation.h"
-#include "toolkit/dialogs/BackButtonAction.h"
 #include "toolkit/services/SingletonManager.h"
 #include "toolkit/sound/SoundTrigger.h"
 #include "toolkit/sound/iOSHapticFeedback.h"
@@ -49,9 +48,6 @@ void DialogXPRank::init(int32_t oldRank_, int32_t oldXP, int32_t newRank_, int32
   oldFill = share(oldRank, oldXP);
   newFill = share(newRank, newXP);
   txtXpEarned->SetText("+" + std::to_string(increment));
-  BackButtonAction::SingleInstance().SetOverrideAction([dialog = Ref(this)] {
-    if (dialog) dialog->SetSpeedUp(true);
-  });
   Act0();
 }
 

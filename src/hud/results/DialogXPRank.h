@@ -25,6 +25,7 @@ class DialogXPRank final : public Dialog {
 
   void init(int32_t oldRank, int32_t oldXP, int32_t newRank, int32_t newXP, int32_t increment);
   void SetSpeedUp(bool);
+  void Back() override { SetSpeedUp(true); }
 
   void Created() override;
   void Update() override;

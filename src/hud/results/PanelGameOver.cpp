@@ -19,6 +19,7 @@
 #include "seams/PiggyBankPanel.h"
 #include "seams/RankUtility.h"
 #include "seams/SocialPlatform.h"
+#include "toolkit/dialogs/BackButtonAction.h"
 #include "toolkit/dialogs/DialogManager.h"
 #include "toolkit/dialogs/UIGameMessage.h"
 #include "toolkit/dialogs/UILoader.h"
@@ -82,6 +83,7 @@ void PanelGameOver::Created() {
 }
 
 void PanelGameOver::init(int32_t score, int32_t highscore, const std::string& message) {
+  BackButtonAction::SingleInstance().SetDefaultAction([] { The<GUIEventListener>().GoHome(); });
   Flash();
   CountScore(score);
   WriteMessage(message, std::max(score, highscore));

@@ -8,9 +8,7 @@
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
-#include "seams/GUIEventListener.h"
 #include "seams/RankUtility.h"
-#include "toolkit/dialogs/BackButtonAction.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
 
@@ -18,10 +16,6 @@ namespace tumbro {
 namespace {
 
 constexpr int32_t winterRank = 15;
-
-void BackGoesHome() {
-  BackButtonAction::SingleInstance().SetOverrideAction([] { The<GUIEventListener>().GoHome(); });
-}
 
 }  // namespace
 
@@ -51,10 +45,8 @@ void XPRankCircle::Initiate(int32_t fromXpValue, int32_t toXPValue, int32_t rank
 }
 
 void XPRankCircle::ShowRankAnim(int32_t oldRank, int32_t oldXP, int32_t newRank, int32_t newXP, int32_t increment) {
-  BackButtonAction::SingleInstance().DeleteOverrideAction();
   bool risen = newRank != oldRank;
-  Node* made = UILoader::Instance().LoadUI(UIPrefabs::panelRankCircleStandalone);
-  auto* dialog = made ? made->Get<DialogXPRank>() : nullptr;
+  auto* dialog = UILoader::Instance().PushDialog<DialogXPRank>(UIPrefabs::panelRankCircleStandalone);
   if (!dialog) return GoOn(risen);
   dialog->SetOnHideCompleteAction([circle = Ref(this), risen] {
     if (circle) circle->GoOn(risen);
@@ -64,20 +56,16 @@ void XPRankCircle::ShowRankAnim(int32_t oldRank, int32_t oldXP, int32_t newRank,
 
 void XPRankCircle::GoOn(bool newRank) {
   constexpr float pause = .1f;
-  BackGoesHome();
-  if (newRank) return OpenChest();
-  OpenShamoCounter(pause);
-  After(pause, [] { BackGoesHome(); });  // the rank dialog took the key with it
+  newRank ? OpenChest() : OpenShamoCounter(pause);
 }
 
 void XPRankCircle::OpenShamoCounter(float pause) {
-  Node* made = UILoader::Instance().LoadUI(UIPrefabs::panelShamoCounter);
-  if (auto* counter = made ? made->Get<PanelShamoCounter>() : nullptr) counter->Init(mapButton.Get(), pause);
+  auto* counter = UILoader::Instance().PushDialog<PanelShamoCounter>(UIPrefabs::panelShamoCounter);
+  if (counter) counter->Init(mapButton.Get(), pause);
 }
 
 void XPRankCircle::OpenChest() {
-  Node* made = UILoader::Instance().LoadUI(UIPrefabs::panelChestBox);
-  auto* chest = made ? made->Get<DialogChestBox>() : nullptr;
+  auto* chest = UILoader::Instance().PushDialog<DialogChestBox>(UIPrefabs::panelChestBox);
   if (!chest) return OpenShamoCounter();
   chest->init(std::exchange(congratulationType, {}), unlockRank, giftedDiamond);
   chest->AddOnHideCompleteAction([circle = Ref(this)] {

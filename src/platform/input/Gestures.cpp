@@ -1,6 +1,7 @@
 #include "platform/input/Gestures.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "platform/input/Colliders.h"
 #include "platform/paint/Screen.h"
@@ -18,11 +19,6 @@ void Gestures::BecameEnabled() {
   The<Pointers>().Enter(*this);
 }
 
-void Gestures::BecameDisabled() {
-  tracking_ = false;
-  if (dragging_) Send(DragGesture::Phase::Failed);
-}
-
 template <class F>
 void Gestures::Tell(F&& message) {
   auto tell = [&](Node* to) {
@@ -37,6 +33,12 @@ void Gestures::Tell(F&& message) {
   Ref<Node> selection = drag_.selection;
   tell(selection.Get());
   if (selection.Get() != node) tell(node);
+}
+
+void Gestures::BecameDisabled() {
+  bool held = std::exchange(tracking_, false);
+  if (dragging_) Send(DragGesture::Phase::Failed);
+  if (held) Tell([&](GestureListener& listener) { listener.FingerUp(drag_.finger); });
 }
 
 void Gestures::Send(DragGesture::Phase phase) {

@@ -24,7 +24,8 @@ class GestureListener {
   virtual void Tapped(const Pointer&) {}
 };
 
-// Nothing in the scene hears of fingers while this is off or its node inactive; a drag that is under way then fails.
+// Nothing in the scene hears of fingers while this is off or its node inactive. What a finger holds then is let go, and
+// its drag fails.
 class Gestures final : public Component {
  public:
   static Type Describe();

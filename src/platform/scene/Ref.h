@@ -2,7 +2,6 @@
 #pragma once
 #include <cstdint>
 #include <stdexcept>
-#include <string>
 #include <type_traits>
 #include <typeinfo>
 #include <vector>
@@ -11,22 +10,10 @@ namespace tumbro {
 
 class Object {
  public:
-  Object() {
-    if (spare_.empty()) {
-      slot_ = uint32_t(generations_.size());
-      generations_.push_back(1);
-    } else {
-      slot_ = spare_.back();
-      spare_.pop_back();
-    }
-    generation_ = generations_[slot_];
-  }
+  Object();
   Object(const Object&) = delete;
   Object& operator=(const Object&) = delete;
-  virtual ~Object() {
-    Expire();
-    spare_.push_back(slot_);
-  }
+  virtual ~Object();
 
   bool Expired() const { return generations_[slot_] != generation_; }
 
@@ -46,7 +33,7 @@ class Object {
 };
 
 struct EmptyRef : std::logic_error {
-  using logic_error::logic_error;
+  explicit EmptyRef(const std::type_info&);
 };
 
 template <class T>
@@ -72,7 +59,7 @@ class Ref {
   T* operator->() const { return &**this; }
   T& operator*() const {
     if (T* object = Get()) return *object;
-    throw EmptyRef(std::string("empty reference to ") + typeid(T).name());
+    throw EmptyRef(typeid(T));
   }
   friend bool operator==(const Ref& a, const Ref& b) { return a.Get() == b.Get(); }
 

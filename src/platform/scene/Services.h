@@ -1,13 +1,10 @@
 // Managers that live as long as the process: made on first use, all gone with their `Services`, so every test starts
 // clean. Main thread only.
 #pragma once
-#include <functional>
 #include <memory>
-#include <stdexcept>
-#include <string>
 #include <string_view>
+#include <type_traits>
 #include <typeinfo>
-#include <utility>
 #include <vector>
 
 #include "platform/scene/Describe.h"
@@ -16,29 +13,23 @@ namespace tumbro {
 
 class Services {
  public:
-  Services() : outer_(current_) { current_ = this; }
-  ~Services() {
-    while (!made_.empty()) {
-      auto newest = std::move(made_.back());  // its destructor may still look others up
-      made_.pop_back();
-    }
-    current_ = outer_;
-  }
+  Services();
+  ~Services();
   Services(const Services&) = delete;
 
   static Services& Current() {
-    if (!current_) throw std::logic_error("no Services are alive");
+    if (!current_) NobodyServes();
     return *current_;
   }
 
   // A constructor looks nothing up. `Init()` may: it gets other managers, and through them itself, half made.
   template <class T>
   T& Get() {
-    if (void* present = Slot<T>()) return *static_cast<T*>(present);
+    if (void* present = At(Index<T>())) return *static_cast<T*>(present);
     if constexpr (std::is_abstract_v<T>) {
-      throw std::logic_error(std::string("nobody provides ") + typeid(T).name());
+      NobodyProvides(typeid(T));
     } else {
-      T& made = Provide<T>(Construct<T>());
+      T& made = *static_cast<T*>(Construct(KindOf<T>(), []() -> void* { return new T(); }));
       if constexpr (requires { made.Init(); }) made.Init();
       return made;
     }
@@ -48,54 +39,60 @@ class Services {
   template <class T>
   T& Provide(std::unique_ptr<T> manager) {
     T* provided = manager.release();
-    made_.emplace_back(provided, [this](T* gone) {
-      if (Slot<T>() == gone) Slot<T>() = nullptr;
-      delete gone;
-    });
-    Slot<T>() = provided;
-    if constexpr (requires { T::Describe(); }) Name(*provided);
+    Keep(KindOf<T>(), provided);
     return *provided;
   }
 
   // `Find` knows described managers by itself; here a manager names a described part that is looked for like one.
   template <class T>
   void Name(T& part) {
-    std::erase_if(named_, [](const Value& value) { return value.type == TypeOf<T>(); });
-    named_.push_back({TypeOf<T>(), &part});
+    Name(Value{TypeOf<T>(), &part});
   }
 
   template <class T>
   bool Has() {
-    return Slot<T>() != nullptr;
+    return At(Index<T>()) != nullptr;
   }
 
   // The described manager or part of that class name, if it has been made: how the driver reaches one.
-  Value Find(std::string_view name) const {
-    for (const Value& value : named_) {
-      if (value.type->name == name) return value;
-    }
-    return {};
-  }
+  Value Find(std::string_view name) const;
 
  private:
-  template <class T>
-  void*& Slot() {
-    static const size_t index = count_++;
-    if (index >= slots_.size()) slots_.resize(index + 1);
-    return slots_[index];
-  }
+  // What is to know of a manager's class. All that can do without the class itself stands in Services.cpp: this header
+  // is in half of all files.
+  struct Kind {
+    size_t index;
+    const std::type_info& type;
+    void (*destroy)(void*);
+    const Type* (*described)();  // null when it isn't
+  };
+  struct Manager {
+    const Kind* kind;
+    void* object;
+  };
 
   template <class T>
-  std::unique_ptr<T> Construct() {
-    if (constructing_) {
-      throw std::logic_error(std::string("a constructor looks up ") + typeid(T).name() + ": move that to Init()");
-    }
-    struct Guard {
-      bool& flag;
-      ~Guard() { flag = false; }
-    } guard{constructing_ = true};
-    return std::make_unique<T>();
+  static size_t Index() {
+    static const size_t index = count_++;
+    return index;
   }
+  template <class T>
+  static const Kind& KindOf() {
+    static const Kind kind{Index<T>(), typeid(T), [](void* gone) { delete static_cast<T*>(gone); }, Description<T>()};
+    return kind;
+  }
+  template <class T>
+  static constexpr auto Description() -> const Type* (*)() {
+    if constexpr (requires { T::Describe(); }) return TypeOf<T>;
+    return nullptr;
+  }
+
+  void* At(size_t index) const { return index < slots_.size() ? slots_[index] : nullptr; }
+  void* Construct(const Kind&, void* (*make)());
+  void Keep(const Kind&, void* manager);
+  void Name(Value);
+  [[noreturn]] static void NobodyServes();
+  [[noreturn]] static void NobodyProvides(const std::type_info&);
 
   static inline Services* current_ = nullptr;
   static inline size_t count_ = 0;
@@ -103,7 +100,7 @@ class Services {
   bool constructing_ = false;
   std::vector<void*> slots_;
   std::vector<Value> named_;
-  std::vector<std::shared_ptr<void>> made_;
+  std::vector<Manager> made_;
 };
 
 template <class T>

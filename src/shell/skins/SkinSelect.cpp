@@ -43,6 +43,7 @@ void SkinSelect::GUIEventBtnSelectSkinClick(int skinIndex) {
   UserPref& player = The<PlayerRecords>().userPref;
   if (parentButton && skinIndex != player.selectedSkinIndex) parentButton->InitSkinChangedEffect();
   player.selectedSkinIndex = player.selectedSkinIndex_PreviousSelection = skinIndex;
+  player.currentActiveTheme.clear();  // winter would borrow the classic skin
   The<IOManager>().SaveUserPref(player, false);
   UpdateSelected();
   if (parentButton) parentButton->ChangeStatus();

@@ -34,7 +34,7 @@ class Dialog : public Component {
   virtual void Hide();  // once
   virtual void HideAndCleanUp();
   bool IsHiding() const { return isHiding; }
-  virtual bool IgnoresBack() const { return false; }
+  virtual void Back() { Hide(); }  // the back key, while it lies on top
 
   void BecameEnabled() override;
   void BecameDisabled() override { OnDialogDisabled(); }

@@ -10,7 +10,7 @@ class DialogPolicyUpdate final : public Dialog {
 
   void btn_PrivacyPolicyClicked();
   void btn_TermsOfServiceClicked();
-  bool IgnoresBack() const override { return true; }
+  void Back() override {}
 };
 
 }  // namespace tumbro

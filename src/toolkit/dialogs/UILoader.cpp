@@ -48,19 +48,13 @@ UILoader& UILoader::Instance() {
 }
 
 Node* UILoader::PushDialog(std::string_view path) {
-  Node* pushed = LoadUI(path);
-  if (pushed && pushed->Get<Dialog>()) {
-    BackButtonAction::SingleInstance().SetOverrideAction([canvas = Ref(*this)] {
-      if (canvas) canvas->popDialog();
-    });
-  }
-  return pushed;
-}
-
-Node* UILoader::LoadUI(std::string_view path) {
   Node* made = Load(path, *node, "load ui failed , obj load null: ");
-  if (!made || made->Doomed()) return made;
-  if (auto* dialog = made->Get<Dialog>()) dialogStack.push_back(dialog);
+  auto* dialog = made && !made->Doomed() ? made->Get<Dialog>() : nullptr;
+  if (!dialog) return made;
+  dialogStack.push_back(dialog);
+  BackButtonAction::SingleInstance().SetOverrideAction([canvas = Ref(*this)] {
+    if (canvas) canvas->popDialog();
+  });
   return made;
 }
 
@@ -71,7 +65,7 @@ Node* UILoader::LoadUIStatic(std::string_view path) {
 void UILoader::popDialog() {
   if (dialogStack.empty()) return;
   Dialog* top = dialogStack.back().Get();
-  if (top && !top->IsHiding() && !top->IgnoresBack()) top->Hide();
+  if (top && !top->IsHiding()) top->Back();
 }
 
 bool UILoader::HasDialogShowing() const {

@@ -1,4 +1,4 @@
-// The scene's dialogs: a stack, the last one on top. The back key closes the top one.
+// The scene's dialogs: a stack, the last one on top. The back key belongs to the top one.
 #pragma once
 #include <string>
 #include <string_view>
@@ -24,7 +24,6 @@ class UILoader final : public Component {
     return pushed ? pushed->Get<D>() : nullptr;
   }
   void Open(std::string path) { PushDialog(path); }  // for buttons and the driver
-  Node* LoadUI(std::string_view path);               // onto the stack, but the back key stays as it is
   static Node* LoadUIStatic(std::string_view path);  // a screen of its own, outside the stack
 
   void popDialog();

@@ -72,7 +72,7 @@ TEST_F(BoosterTest, NobodyUsesMoreThanTheyHave) {
   EXPECT_EQ(dialogs.shown, "");
 }
 
-TEST_F(BoosterTest, AUseIsCountedAndMakesRowsHarderForAWhile) {
+TEST_F(BoosterTest, AUseIsCountedAndMakesRowsEasierForAWhile) {
   The<BoosterManager>().UseBooster(BoosterName::CleanColor);
   EXPECT_EQ(game.CurrentUserPref().boosterCollectorUsedTimes, 1);
   EXPECT_EQ(game.usedBoosterCountInSession, 1);

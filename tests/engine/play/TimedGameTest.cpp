@@ -13,6 +13,7 @@ class TimedGameTest : public PlayedScene {
     game.board.gameMode = mode;
     Clock().Started();
     Clock().StartTimer();
+    game.gameCanRun = true;
   }
 };
 
@@ -23,6 +24,9 @@ TEST_F(TimedGameTest, TheGameEndsWithItsTime) {
   Clock().PauseTimer();
   driver.Do("seconds 10");
   Clock().ResumeTimer();
+  game.gameCanRun = false;  // a pause that began while a booster held the clock
+  driver.Do("seconds 10");
+  game.gameCanRun = true;
   driver.Do("seconds 79");
   EXPECT_FALSE(game.board.levelOver);
   driver.Do("seconds 2");
@@ -31,7 +35,9 @@ TEST_F(TimedGameTest, TheGameEndsWithItsTime) {
 
 TEST_F(TimedGameTest, MoreTimeRescuesAGameUntilItsResultsBegin) {
   Begin(GameModeEnum::TimeBased);
-  driver.Do("seconds 181");
+  driver.Do("seconds 170");
+  The<AnimTimingManager>().AddBoosterAnimation(AnimTypeEnum::WaitType);  // the last move still plays
+  driver.Do("seconds 11");
   Clock().AddTime(15);
   EXPECT_FALSE(game.board.levelOver);
   driver.Do("seconds 16");

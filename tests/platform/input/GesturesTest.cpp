@@ -44,16 +44,21 @@ TEST_F(GesturesTest, ATrembleIsATap) {
   EXPECT_EQ(brick.heard, "down tap up ");
 }
 
-TEST_F(GesturesTest, SwitchedOffItFailsTheDragAndHearsNothing) {
+TEST_F(GesturesTest, SwitchedOffItLetsGoAndHearsNothing) {
   Slide(middle, middle + Vec2{100, 0}, 2);
   gestures.node->SetActive(false);
   Release(middle);
   Tap(middle);
-  EXPECT_EQ(brick.heard, "down started updated failed ");
+  EXPECT_EQ(brick.heard, "down started updated failed up ");
   gestures.node->SetActive(true);
   box.SetEnabled(false);
   Tap(middle);
-  EXPECT_EQ(brick.heard, "down started updated failed ") << "a brick under vines can't be touched";
+  EXPECT_EQ(brick.heard, "down started updated failed up ") << "a brick under vines can't be touched";
+  box.SetEnabled(true);
+  brick.heard.clear();
+  Press(middle);
+  gestures.node->SetActive(false);
+  EXPECT_EQ(brick.heard, "down up ") << "a brick that was only held is let go too";
 }
 
 TEST_F(GesturesTest, WidgetsKeepFingersFromTheScene) {
