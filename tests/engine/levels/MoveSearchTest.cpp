@@ -53,7 +53,9 @@ TEST(MoveSearch, HintFillsARowInPlaceOrByAFall) {
     const BoardMatrix before = picture.board.boardMatrix;
     std::optional<BlockMovementInfo> hint = FindSuggestedMovement(before, random);
     EXPECT_EQ(hint ? picture.Letter(hint->id) : '.', one.brick) << one.board.front();
-    if (hint) EXPECT_EQ(hint->stepsCount, one.columns);
+    if (hint) {
+      EXPECT_EQ(hint->stepsCount, one.columns);
+    }
     EXPECT_EQ(picture.board.boardMatrix, before);
   }
 }
