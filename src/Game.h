@@ -1,34 +1,14 @@
-// What every program of the game starts with: the game itself, its tools and its tests.
+// What every program starts with that plays the whole game.
 #pragma once
-#include "effects/PrepareEffects.h"
-#include "engine/play/PreparePlay.h"
-#include "engine/scene/KnowBoard.h"
-#include "hud/display/PrepareDisplay.h"
-#include "hud/flow/PrepareFlow.h"
-#include "hud/results/KnowResults.h"
-#include "persistence/servers/PrepareServers.h"
+#include "persistence/Prepare.h"
 #include "platform/application/Application.h"
-#include "platform/scene/Services.h"
-#include "platform/scene/Templates.h"
-#include "progression/rank/RankRules.h"
-#include "shell/KnowShell.h"
-#include "toolkit/KnowToolkit.h"
-#include "village/shamo/ShamoStore.h"
+#include "progression/Prepare.h"
 
 namespace tumbro {
 
 inline void PrepareGame() {
-  KnowToolkit(The<Templates>());
-  KnowBoard(The<Templates>());
-  PreparePlay(The<Templates>());
-  PrepareServers();
-  KnowShell(The<Templates>());
-  PrepareDisplay(The<Templates>());
-  PrepareFlow(The<Templates>());
-  PrepareEffects(The<Templates>());
-  KnowResults(The<Templates>());
-  PrepareShamo();
-  PrepareRank();
+  PrepareProgression();  // the last folder, and with it all before
+  LoadPlayer();
 }
 
 inline Options GameOptions() {

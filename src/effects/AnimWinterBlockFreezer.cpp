@@ -8,8 +8,8 @@
 #include "platform/input/Colliders.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
-#include "seams/SkinManager.h"
 #include "toolkit/services/SingletonManager.h"
+#include "toolkit/services/SkinManager.h"
 #include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {

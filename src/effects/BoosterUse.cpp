@@ -3,15 +3,15 @@
 #include <algorithm>
 
 #include "engine/play/BoosterManager.h"
+#include "engine/play/CanvasManager.h"
+#include "engine/play/GUIManager.h"
 #include "persistence/IOManager.h"
 #include "persistence/PlayerRecords.h"
 #include "platform/files/Texts.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
-#include "seams/BoardBehind.h"
-#include "seams/CanvasManager.h"
-#include "seams/GUIManager.h"
-#include "seams/SkinManager.h"
+#include "toolkit/dialogs/BoardBehind.h"
+#include "toolkit/services/SkinManager.h"
 
 namespace tumbro {
 

@@ -1,13 +1,12 @@
 #include "persistence/AccountDeletion.h"
 
 #include "persistence/IOManager.h"
+#include "persistence/PlayerNews.h"
 #include "persistence/RunningGame.h"
 #include "persistence/servers/SyncManager.h"
 #include "platform/base/Log.h"
 #include "platform/files/Preferences.h"
 #include "platform/scene/Services.h"
-#include "seams/Announcer.h"
-#include "seams/TribedataSaver.h"
 
 namespace tumbro {
 
@@ -23,8 +22,7 @@ bool DeleteAccount() {
   files.LoadPlayerRecords();  // there are none: it makes new ones
   records.savedGameInProgress.reset();
   records.userPref.saveCount = saveCount;  // the server has seen so many
-  The<Announcer>().Destroy();
-  The<TribedataSaver>().LoadData(records.tribe, false);
+  The<PlayerNews>().tribeReplaced.Raise(records.tribe, false);
   files.SaveUserPref(records.userPref, false);
   The<RunningGame>().TakeNewRecords();
   The<SyncManager>().OnDataDelete(true, true);

@@ -3,7 +3,9 @@
 #include <functional>
 #include <stdexcept>
 
+#include "persistence/CardSystemManager.h"
 #include "persistence/FileNames.h"
+#include "persistence/PlayerNews.h"
 #include "persistence/RunningGame.h"
 #include "persistence/SaveFile.h"
 #include "persistence/records/BoosterStatic.h"
@@ -12,9 +14,6 @@
 #include "platform/base/Random.h"
 #include "platform/files/Preferences.h"
 #include "platform/scene/Services.h"
-#include "seams/CardSystemManager.h"
-#include "seams/DORevora.h"
-#include "seams/GameAnalytics.h"
 
 namespace tumbro {
 namespace {
@@ -22,7 +21,7 @@ namespace {
 using namespace Constants::FileNames;
 
 void ReportError(const std::string& text) {
-  The<GameAnalytics>().NewErrorEvent(GameAnalytics::Severity::Error, text);
+  The<PlayerNews>().failed.Raise(Severity::Error, text);
 }
 
 // Runs a step that may fail, and gives what went wrong.
@@ -137,7 +136,7 @@ void IOManager::SaveUserPref(const UserPref& userPref, bool important) {
   The<SyncManager>().OnDataSave(important);
   std::string error = Try([&] { SaveFile(UserPrefFile).Write(userPref, SaveFile(UserPrefBackupFile)); });
   ReportFailedSave(error, "Error in SaveUserPref ex: ", "UserPref Save Serialize ERROR!! ex: ");
-  The<DORevora>().UpdateUserData();
+  The<PlayerNews>().recordsSaved.Raise();
 }
 
 void IOManager::SaveTribeData(const TribePref& tribeData, bool important, bool sync) {
@@ -150,14 +149,14 @@ void IOManager::SaveGameBooster(const GameBoosters& gameBooster, bool important)
   The<SyncManager>().OnDataSave(important);
   std::string error = Try([&] { SaveFile(BoosterFile).Write(gameBooster); });
   ReportFailedSave(error, "Error in SaveGameBooster ex: ", "GameBoosters Save Serialize ERROR!! ex: ");
-  The<DORevora>().UpdateUserData();
+  The<PlayerNews>().recordsSaved.Raise();
 }
 
 void IOManager::SaveCardCollectionPlayerData(const CardCollectionPlayerData& cards) {
   The<SyncManager>().OnDataSave(true);
   std::string error = Try([&] { SaveFile(CardCollectionPlayerDataFile).Write(cards); });
   ReportFailedSave(error, "Error in SaveCardCollectionPlayerData ex: ", "Card Data Save Serialize ERROR!! ex: ");
-  The<DORevora>().UpdateUserData();
+  The<PlayerNews>().recordsSaved.Raise();
 }
 
 std::optional<UserPref> IOManager::GetUserPref() {

@@ -18,7 +18,6 @@ class RunningGame {
   virtual void NoteSaved(int32_t /*brickIdCounter*/) {}  // the next save waits for a newer brick
 
   virtual int32_t CurrentScore() { return 0; }
-  virtual int32_t CurrentLevel() { return 1; }
   virtual std::string TakeShamoCacheAmount() { return {}; }  // the village's amounts, kept aside while the game ran
 
   // The player's records are others now, and the loader scene comes next: it leads back to where the player was.

@@ -3,18 +3,18 @@
 #include <numeric>
 #include <set>
 
+#include "effects/AnimCleanBoard.h"
 #include "effects/AnimSmashBlocks.h"
-#include "effects/PrepareEffects.h"
+#include "effects/Prepare.h"
 #include "engine/play/BoosterEvent.h"
+#include "engine/play/CanvasManager.h"
 #include "engine/play/PlayedScene.h"
 #include "engine/play/LevelManager.h"
+#include "engine/play/QuestBrick.h"
 #include "engine/play/WinterUtility.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Scenes.h"
-#include "seams/BoardEffects.h"
-#include "seams/CanvasManager.h"
-#include "seams/QuestBrick.h"
-#include "seams/SkinManager.h"
+#include "toolkit/services/SkinManager.h"
 
 namespace tumbro {
 namespace {
@@ -36,12 +36,13 @@ struct Look final : SkinManager {
 
 class BoardEffectsTest : public PlayedScene {
  protected:
-  Dialogs& dialogs = static_cast<Dialogs&>(Services::Current().Provide<CanvasManager>(std::make_unique<Dialogs>()));
+  BoardEffectsTest() : PlayedScene(PrepareEffects) {}
+
+  Dialogs& dialogs = static_cast<Dialogs&>(Services::Current().Replace<CanvasManager>(std::make_unique<Dialogs>()));
   GameBoosters& stock = The<PlayerRecords>().gameBoosters;
 
   void SetUp() override {
-    PrepareEffects(The<Templates>());
-    Services::Current().Provide<SkinManager>(std::make_unique<Look>());
+    Services::Current().Replace<SkinManager>(std::make_unique<Look>());
     Begin();
     for (Booster& booster : stock.boosterList) {
       booster.unlocked = true;
@@ -187,7 +188,7 @@ TEST_F(BoardEffectsTest, SnowballFreezesTheFirstBrickThatCanFreeze) {
 TEST_F(BoardEffectsTest, TheWholeBoardCanBeCleaned) {
   Load(mixedBoard);
   Rest();
-  The<AnimManager>().Enqueue(The<BoardEffects>().AnimCleanBoard());
+  The<AnimManager>().Enqueue(std::make_shared<AnimCleanBoard>());
   Pass(6.4);
   EXPECT_TRUE(game.board.brickFeatures.Find(4));
   Pass(.2);

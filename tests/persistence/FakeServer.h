@@ -6,6 +6,8 @@
 #include <nlohmann/json.hpp>
 
 #include "persistence/IOManager.h"
+#include "persistence/PlayerNews.h"
+#include "persistence/servers/CloudSaveChoice.h"
 #include "persistence/servers/DeploymentSettings.h"
 #include "persistence/servers/NetEnc.h"
 #include "platform/application/Browser.h"
@@ -15,8 +17,6 @@
 #include "platform/network/Http.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/World.h"
-#include "seams/CloudSaveChoice.h"
-#include "seams/DORevora.h"
 
 namespace tumbro {
 
@@ -59,12 +59,13 @@ struct FakeBrowser : Browser {
   void Open(const std::string& address) override { opened += address + ' '; }
 };
 
-struct FakeReports : DORevora {
-  std::string calls;
-  void LogApiCall(ApiType type, bool success, const std::string& error, float) override {
-    calls += std::string(type == ApiType::SYNC ? "sync " : "config ") + (success ? "done" : error) + "; ";
-  }
-};
+// Writes down what becomes of the game's questions.
+inline void NoteCalls(std::string& calls) {
+  The<PlayerNews>().apiCalled.Add([&](const ApiCall& call) {
+    calls += call.api == ApiCall::Api::Sync ? "sync " : "config ";
+    calls += (call.error.empty() ? "done" : call.error) + "; ";
+  });
+}
 
 struct FakeChoice : CloudSaveChoice {
   std::function<void(std::optional<bool>)> answered;
@@ -77,7 +78,7 @@ struct ServerTest : testing::Test {
   FakeHttp* http;
   FakeConnection* connection;
   FakeBrowser* browser;
-  FakeReports* reports;
+  std::string calls;
   FakeChoice* choice;
 
   ServerTest() { Restart(); }
@@ -90,7 +91,8 @@ struct ServerTest : testing::Test {
     http = &Fake<Http, FakeHttp>();
     connection = &Fake<Connection, FakeConnection>();
     browser = &Fake<Browser, FakeBrowser>();
-    reports = &Fake<DORevora, FakeReports>();
+    calls = "";
+    NoteCalls(calls);
     choice = &Fake<CloudSaveChoice, FakeChoice>();
     auto& settings = The<DeploymentSettings>();
     settings = {};
@@ -99,7 +101,7 @@ struct ServerTest : testing::Test {
 
   template <class T, class F>
   F& Fake() {
-    return static_cast<F&>(services->Provide<T>(std::make_unique<F>()));
+    return static_cast<F&>(services->Replace<T>(std::make_unique<F>()));
   }
   void Pass(float seconds) {
     for (; seconds > 0; seconds -= 1) The<World>().Frame(std::min(seconds, 1.f));

@@ -2,7 +2,7 @@
 #include <cstdlib>
 
 #include "persistence/FakeServer.h"
-#include "persistence/servers/PrepareServers.h"
+#include "persistence/Prepare.h"
 #include "persistence/time/TimeManager.h"
 #include "platform/network/TestServer.h"
 
@@ -12,7 +12,7 @@ namespace {
 struct Player {
   ScratchFolder scratch;
   std::unique_ptr<Services> services;
-  FakeReports* reports;
+  std::string calls;
   FakeChoice* choice;
 
   void Start() {
@@ -20,13 +20,13 @@ struct Player {
     services = std::make_unique<Services>();
     The<Folders>().data = scratch.path;
     The<World>();
-    reports = static_cast<FakeReports*>(&services->Provide<DORevora>(std::make_unique<FakeReports>()));
-    choice = static_cast<FakeChoice*>(&services->Provide<CloudSaveChoice>(std::make_unique<FakeChoice>()));
-    The<IOManager>().LoadPlayerRecords();
-    PrepareServers();
+    calls = "";
+    NoteCalls(calls);
+    choice = static_cast<FakeChoice*>(&services->Replace<CloudSaveChoice>(std::make_unique<FakeChoice>()));
+    LoadPlayer();
   }
   bool Reported(const char* call) {
-    return WaitUntil([&] { return reports->calls.find(call) != std::string::npos; });
+    return WaitUntil([&] { return calls.find(call) != std::string::npos; });
   }
 };
 
@@ -35,14 +35,14 @@ TEST(GameServer, TellsTheTimeAndKeepsTwoDevicesApart) {
   setenv("TUMBRO_SETTINGS", server.settings.c_str(), 1);
   Player first;
   first.Start();
-  EXPECT_TRUE(first.Reported("config done")) << first.reports->calls;
-  EXPECT_TRUE(first.Reported("sync done")) << first.reports->calls;
+  EXPECT_TRUE(first.Reported("config done")) << first.calls;
+  EXPECT_TRUE(first.Reported("sync done")) << first.calls;
   EXPECT_TRUE(WaitUntil([] { return The<TimeManager_>().HasStartTime(); }));
   EXPECT_LT(std::abs(Seconds(The<TimeManager_>().GetCurrentTime() - DateTime::Now())), 5);
 
   UserPref& userPref = The<PlayerRecords>().userPref;
   userPref.gems = 33;
-  first.reports->calls = "";
+  first.calls = "";
   The<IOManager>().SaveUserPref(userPref, true);
   The<IOManager>().SaveUserPref(userPref, true);
   EXPECT_TRUE(first.Reported("sync done"));

@@ -9,47 +9,40 @@
 #include <fstream>
 
 #include "persistence/FinancialHelper.h"
+#include "persistence/PlayerNews.h"
 #include "persistence/RunningGame.h"
 #include "platform/files/Folders.h"
 #include "platform/files/Preferences.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/scene/Services.h"
-#include "seams/GameAnalytics.h"
 
 namespace tumbro {
 namespace {
 
 namespace fs = std::filesystem;
 
-struct Reports : GameAnalytics {
-  std::vector<std::string> errors;
-  std::string resources;
-  void NewErrorEvent(Severity, const std::string& text) override { errors.push_back(text); }
-  void NewResourceEvent(FlowType, const std::string& currency, int32_t amount, const std::string& type,
-                        const std::string& id) override {
-    resources += currency + ' ' + std::to_string(amount) + ' ' + type + ' ' + id + "; ";
-  }
-};
-
 struct Played : RunningGame {
   std::optional<GameInProgress> game;
   std::optional<GameInProgress> Snapshot() override { return game; }
   int32_t CurrentScore() override { return game ? game->currentScore : 0; }
-  int32_t CurrentLevel() override { return 7; }
   std::string TakeShamoCacheAmount() override { return game ? game->shamoCacheAmount : ""; }
 };
 
 // One start of the game.
 struct GameRun {
   Services services;
-  Reports* reports = new Reports;
+  std::vector<std::string> errors;
+  std::string gems;
   Played* played = new Played;
   PlayerRecords& records = The<PlayerRecords>();
   IOManager& files = The<IOManager>();
 
   explicit GameRun(const fs::path& folder) {
-    services.Provide<GameAnalytics>(std::unique_ptr<GameAnalytics>(reports));
-    services.Provide<RunningGame>(std::unique_ptr<RunningGame>(played));
+    The<PlayerNews>().failed.Add([this](Severity, auto& text) { errors.push_back(text); });
+    The<PlayerNews>().gemsEarned.Add([this](int32_t amount, GemEarnedSources source) {
+      gems += std::to_string(amount) + ' ' + TypeOf<GemEarnedSources>()->Print(&source) + "; ";
+    });
+    services.Replace<RunningGame>(std::unique_ptr<RunningGame>(played));
     The<Folders>().data = folder;
   }
   void Save(int gems) {
@@ -94,7 +87,7 @@ TEST_F(IOManagerTest, ANewPlayerGetsRecordsThatStay) {
   next.files.LoadPlayerRecords();
   EXPECT_EQ(next.records.userPref.saveDataId, id);
   EXPECT_TRUE(Exists("TribeData.gd"));
-  EXPECT_TRUE(next.reports->errors.empty());
+  EXPECT_TRUE(next.errors.empty());
 }
 
 TEST_F(IOManagerTest, DamagedFilesComeBackFromTheirBackups) {
@@ -112,9 +105,9 @@ TEST_F(IOManagerTest, DamagedFilesComeBackFromTheirBackups) {
     GameRun run(scratch.path);
     EXPECT_EQ(run.Gems(), 2);
     EXPECT_EQ(run.records.tribe.stringData[0], "old");
-    ASSERT_EQ(run.reports->errors.size(), 4);
-    EXPECT_TRUE(run.reports->errors[0].starts_with("UserPref Deserialize ERROR!!"));
-    EXPECT_TRUE(run.reports->errors[1].starts_with("UserPref succesfully restored from backup file. \n"));
+    ASSERT_EQ(run.errors.size(), 4);
+    EXPECT_TRUE(run.errors[0].starts_with("UserPref Deserialize ERROR!!"));
+    EXPECT_TRUE(run.errors[1].starts_with("UserPref succesfully restored from backup file. \n"));
     EXPECT_EQ(GameRun(scratch.path).Gems(), 2) << "the file is sound again";
   }
   Damage("userPref.gd");
@@ -169,7 +162,7 @@ TEST_F(IOManagerTest, KilledAtAnyMomentNothingIsLost) {
     ASSERT_GE(run.Gems(), last);
     ASSERT_LE(run.records.userPref.gems, last + 1);
     ASSERT_EQ(run.records.userPref.gemSpent, run.records.userPref.gems);
-    ASSERT_TRUE(run.reports->errors.empty()) << run.reports->errors[0];
+    ASSERT_TRUE(run.errors.empty()) << run.errors[0];
   }
   EXPECT_FALSE(Exists("userPref.gd.latest")) << "the next run has put it in its place";
 }
@@ -179,7 +172,7 @@ TEST_F(IOManagerTest, APowerCutCostsAtMostTheLastSave) {
   Damage("userPref.gd.latest");  // was on its way to the disk
   GameRun run(scratch.path);
   EXPECT_EQ(run.Gems(), 1);
-  EXPECT_TRUE(run.reports->errors.empty());
+  EXPECT_TRUE(run.errors.empty());
 }
 
 TEST_F(IOManagerTest, AFullDiskKeepsTheOldVersion) {
@@ -196,8 +189,8 @@ TEST_F(IOManagerTest, AFullDiskKeepsTheOldVersion) {
   signal(SIGXFSZ, ignored);
 
   EXPECT_FALSE(saved);
-  ASSERT_FALSE(run.reports->errors.empty());
-  EXPECT_TRUE(run.reports->errors[0].starts_with("UserPref Save Serialize ERROR!! ex: "));
+  ASSERT_FALSE(run.errors.empty());
+  EXPECT_TRUE(run.errors[0].starts_with("UserPref Save Serialize ERROR!! ex: "));
   EXPECT_EQ(run.records.userPref.gems, 2) << "the game goes on";
   EXPECT_EQ(GameRun(scratch.path).Gems(), 1);
 }
@@ -209,7 +202,7 @@ TEST_F(IOManagerTest, WithoutAFolderTheGameStillRuns) {
   run.Save(5);
   run.files.ResetGameInProgress();
   EXPECT_EQ(run.records.userPref.gems, 5);
-  EXPECT_FALSE(run.reports->errors.empty());
+  EXPECT_FALSE(run.errors.empty());
 }
 
 TEST_F(IOManagerTest, KeepsAGameThatCanGoOn) {
@@ -278,7 +271,7 @@ TEST_F(IOManagerTest, TheWalletCountsAndTells) {
   The<FinancialHelper>().AddPlayerGems_NoPurchase(5, GemEarnedSources::BonusBlock);
   The<FinancialHelper>().AddPlayerGems_NoPurchase(95, GemEarnedSources::RewardedAdWatched);
   The<FinancialHelper>().UsePlayerGems(90, GemSinkSources::Energy);
-  EXPECT_EQ(run.reports->resources, "Gem 5 BonusBlock Level_7; Gem 95 RewardedAdWatched ; ");
+  EXPECT_EQ(run.gems, "5 BonusBlock; 95 RewardedAdWatched; ");
   UserPref saved = *run.files.GetUserPref();
   EXPECT_EQ(saved.gems, 10);
   EXPECT_EQ(saved.gemSpent, 90);

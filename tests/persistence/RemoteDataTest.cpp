@@ -2,9 +2,9 @@
 
 #include "persistence/FakeServer.h"
 #include "persistence/servers/SyncManager.h"
+#include "persistence/servers/VersionPanelManager.h"
 #include "persistence/time/TimeManager.h"
 #include "platform/files/Preferences.h"
-#include "seams/VersionPanelManager.h"
 
 namespace tumbro {
 namespace {
@@ -46,7 +46,7 @@ TEST_F(RemoteDataTest, TakesWhatTheServerTells) {
   EXPECT_EQ(The<TimeManager_>().serverTime, DateTime::Of(2023, 11, 14, 22, 13, 20));
   EXPECT_EQ(The<Preferences>().GetText("DeleteAccount"), "false");
   EXPECT_EQ(panel->shown, "");
-  EXPECT_EQ(reports->calls, "config done; ");
+  EXPECT_EQ(calls, "config done; ");
 }
 
 TEST_F(RemoteDataTest, RemindsOfANewVersionOnceADay) {
@@ -75,7 +75,7 @@ TEST_F(RemoteDataTest, ChangesNothingWhenTheCallFails) {
     Pass(.1f);
     EXPECT_EQ(The<PlayerRecords>().userPref.shiftCoefficient, 0);
     EXPECT_FALSE(The<World>().FindComponent<RemoteData>());
-    EXPECT_EQ(reports->calls, reply.contains("error") ? "config 12; " : "config Bad reply; ");
+    EXPECT_EQ(calls, reply.contains("error") ? "config 12; " : "config Bad reply; ");
   }
 }
 

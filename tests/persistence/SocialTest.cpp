@@ -1,10 +1,10 @@
 #include "persistence/FakeServer.h"
 #include "persistence/servers/GameCenterUtil.h"
 #include "persistence/servers/MigrationManager.h"
+#include "persistence/servers/SocialPlatform.h"
 #include "persistence/servers/SyncManager.h"
+#include "persistence/servers/TrelmGM.h"
 #include "platform/base/Log.h"
-#include "seams/SocialPlatform.h"
-#include "seams/TrelmGM.h"
 
 namespace tumbro {
 namespace {

@@ -57,7 +57,7 @@ TEST_F(SyncTest, ImportantSavesAreSentAtOnceAndPlainOnesSeldom) {
   http->Reply({{"success", true}});
   Pass(.1f);
   EXPECT_EQ(http->questions.size(), 1u) << "300 seconds have passed since the last one";
-  EXPECT_EQ(reports->calls, "sync done; sync done; ");
+  EXPECT_EQ(calls, "sync done; sync done; ");
 }
 
 TEST_F(SyncTest, ItNeedsANetwork) {
@@ -173,7 +173,7 @@ TEST_F(SyncTest, ABadReplyIsAFailedCall) {
   Pass(301);
   ASSERT_EQ(http->questions.size(), 1u) << "sent again later";
   http->Reply({{"data", "hello"}});
-  EXPECT_EQ(reports->calls, "sync Bad reply; sync Bad reply; ");
+  EXPECT_EQ(calls, "sync Bad reply; sync Bad reply; ");
 }
 
 TEST_F(SyncTest, TheServerShowsPagesAndEndsTheGame) {

@@ -1,8 +1,8 @@
 #include "persistence/time/TimeManager.h"
 
 #include "persistence/FakeServer.h"
+#include "persistence/time/OfflineRewardManager.h"
 #include "platform/network/TimeQuery.h"
-#include "seams/OfflineRewardManager.h"
 
 namespace tumbro {
 namespace {

@@ -16,7 +16,7 @@ struct TurnedClock : WallClock {
 };
 
 struct EnergyTest : testing::Test {
-  EnergyTest() { services.Provide<WallClock>(std::unique_ptr<WallClock>(clock)); }
+  EnergyTest() { services.Replace<WallClock>(std::unique_ptr<WallClock>(clock)); }
 
   Services services;
   TurnedClock* clock = new TurnedClock;

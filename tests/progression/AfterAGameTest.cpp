@@ -1,23 +1,18 @@
 #include <gtest/gtest.h>
 
 #include "engine/play/GameData.h"
-#include "engine/play/PreparePlay.h"
-#include "engine/scene/KnowBoard.h"
-#include "hud/display/PrepareDisplay.h"
-#include "hud/flow/PrepareFlow.h"
 #include "hud/results/DialogChestBox.h"
 #include "hud/results/DialogXPRank.h"
-#include "hud/results/KnowResults.h"
 #include "hud/results/PanelGameOver.h"
 #include "hud/results/PanelShamoCounter.h"
 #include "hud/results/ShamoFlight.h"
+#include "persistence/IOManager.h"
 #include "platform/application/Driver.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/network/Connection.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Templates.h"
-#include "progression/rank/RankRules.h"
-#include "toolkit/KnowToolkit.h"
+#include "progression/Prepare.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
 #include "village/shamo/ShamoStore.h"
@@ -36,7 +31,7 @@ class AfterAGame : public testing::Test {
   Driver driver{Setup()};
   UserPref& player = The<PlayerRecords>().userPref;
   OnlineOrNot& network =
-      static_cast<OnlineOrNot&>(Services::Current().Provide<Connection>(std::make_unique<OnlineOrNot>()));
+      static_cast<OnlineOrNot&>(Services::Current().Replace<Connection>(std::make_unique<OnlineOrNot>()));
 
   Driver::Setup Setup() const {
     Driver::Setup setup;
@@ -44,14 +39,8 @@ class AfterAGame : public testing::Test {
     setup.options.scene = "After";
     setup.options.prepare = [] {
       Templates& templates = The<Templates>();
-      KnowToolkit(templates);
-      KnowBoard(templates);
-      PreparePlay(templates);
-      PrepareDisplay(templates);
-      PrepareFlow(templates);
-      KnowResults(templates);
-      PrepareShamo();
-      PrepareRank();
+      PrepareProgression();
+      The<IOManager>().LoadPlayerRecords();
       templates.Put("scenes/After", "<Node name='After'><Node name='camera'><Camera halfHeight='8.8'/></Node></Node>");
       templates.Put("scenes/LevelLoader", "<Node name='LevelLoader'><Node name='camera'><Camera/></Node></Node>");
     };

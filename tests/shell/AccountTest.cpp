@@ -8,10 +8,9 @@
 #include "platform/files/ScratchFolder.h"
 #include "platform/scene/Templates.h"
 #include "platform/scene/World.h"
+#include "shell/Prepare.h"
 #include "shell/account/AccountDeleteConfirmPanel.h"
-#include "shell/account/KnowAccount.h"
 #include "shell/account/PanelCloudSave.h"
-#include "toolkit/KnowToolkit.h"
 
 namespace tumbro {
 namespace {
@@ -27,10 +26,7 @@ struct AccountTest : testing::Test {
   Options Prepared() {
     Options options;
     options.data = scratch.path;
-    options.prepare = [] {
-      KnowToolkit(The<Templates>());
-      KnowAccount(The<Templates>());
-    };
+    options.prepare = PrepareShell;
     return options;
   }
   void Frames(int count) {

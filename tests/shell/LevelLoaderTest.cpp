@@ -2,10 +2,10 @@
 #include "persistence/IOManager.h"
 #include "platform/paint/Canvas.h"
 #include "platform/widgets/Button.h"
-#include "seams/AdsRequestHelper.h"
 #include "toolkit/dialogs/DialogInfo.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
+#include "videos/AdsRequestHelper.h"
 
 namespace tumbro {
 namespace {
@@ -65,7 +65,7 @@ TEST_F(LevelLoaderTest, AsksForConsentWhereThatIsDue) {
     int told = 0;
     void setGDPRConsentGranted() override { ++told; }
   };
-  auto& ads = static_cast<Ads&>(Services::Current().Provide<AdsRequestHelper>(std::make_unique<Ads>()));
+  auto& ads = static_cast<Ads&>(Services::Current().Replace<AdsRequestHelper>(std::make_unique<Ads>()));
   UserPref& player = The<PlayerRecords>().userPref;
   player.isGDPRArea = 1;
   The<Scenes>().Load("LevelLoader");

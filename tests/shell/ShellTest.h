@@ -3,14 +3,12 @@
 #include <gtest/gtest.h>
 
 #include "engine/play/GameData.h"
-#include "engine/play/PreparePlay.h"
-#include "engine/scene/KnowBoard.h"
+#include "persistence/IOManager.h"
 #include "platform/application/Application.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Templates.h"
-#include "shell/KnowShell.h"
-#include "toolkit/KnowToolkit.h"
+#include "shell/Prepare.h"
 
 namespace tumbro {
 
@@ -24,10 +22,8 @@ class ShellTest : public testing::Test {
     options.data = scratch.path;
     options.prepare = [] {
       Templates& templates = The<Templates>();
-      KnowToolkit(templates);
-      KnowBoard(templates);
-      PreparePlay(templates);
-      KnowShell(templates);
+      PrepareShell();
+      The<IOManager>().LoadPlayerRecords();
       for (const char* scene : {"Home", "LevelCommonScene"}) {
         templates.Put(std::string("scenes/") + scene, "<Node name='bare'/>");
       }

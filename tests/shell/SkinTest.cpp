@@ -2,10 +2,10 @@
 #include "persistence/IOManager.h"
 #include "platform/files/Texts.h"
 #include "platform/paint/Pictures.h"
-#include "seams/SkinManager.h"
 #include "shell/skins/SkinSelect.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
+#include "toolkit/services/SkinManager.h"
 
 namespace tumbro {
 namespace {

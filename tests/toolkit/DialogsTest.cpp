@@ -1,22 +1,21 @@
 #include <gtest/gtest.h>
 
 #include "persistence/PlayerRecords.h"
-#include "platform/application/Application.h"
 #include "platform/application/Session.h"
 #include "platform/base/Log.h"
 #include "platform/input/Fingers.h"
 #include "platform/paint/Groups.h"
 #include "platform/scene/Templates.h"
 #include "platform/sound/Sounds.h"
-#include "seams/BoardBehind.h"
-#include "seams/GUIEventListener.h"
-#include "toolkit/KnowToolkit.h"
+#include "toolkit/Prepare.h"
 #include "toolkit/dialogs/BackButtonAction.h"
+#include "toolkit/dialogs/BoardBehind.h"
 #include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/dialogs/DialogInfo.h"
 #include "toolkit/dialogs/DialogManager.h"
 #include "toolkit/dialogs/DialogMessageWithImage.h"
 #include "toolkit/dialogs/DialogPolicyUpdate.h"
+#include "toolkit/dialogs/GUIEventListener.h"
 #include "toolkit/dialogs/UIGameMessage.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
@@ -34,15 +33,14 @@ struct Board : BoardBehind {
 };
 
 struct DialogsTest : Fingers {
-  Board& board = static_cast<Board&>(services.Provide<BoardBehind>(std::make_unique<Board>()));
+  Board& board = static_cast<Board&>(services.Replace<BoardBehind>(std::make_unique<Board>()));
   std::string log;
   LogListener listener{[this](LogLevel level, std::string_view text) {
     if (level == LogLevel::Error) log += text;
   }};
 
   DialogsTest() {
-    KnowPlatform(The<Templates>());
-    KnowToolkit(The<Templates>());
+    PrepareToolkit();
     board.input = &scene.Add("touch input");
     BackButtonAction::SingleInstance().SetDefaultAction([this] { board.told += "scene "; });
     Frame();
@@ -168,7 +166,7 @@ TEST_F(DialogsTest, ATipHoldsTheBoardAndTheClockUntilItsButtonIsTapped) {
     std::string heard;
     void GameMessageImageContinue_Clicked(std::string_view type) override { heard = type; }
   };
-  auto& buttons = static_cast<Buttons&>(services.Provide<GUIEventListener>(std::make_unique<Buttons>()));
+  auto& buttons = static_cast<Buttons&>(services.Replace<GUIEventListener>(std::make_unique<Buttons>()));
   auto* tip = UILoader::Instance().PushDialog<DialogMessageWithImage>(UIPrefabs::panelGameMessageWithImage);
   tip->init("Smasher");
   EXPECT_FALSE(BricksMove());

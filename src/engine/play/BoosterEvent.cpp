@@ -4,6 +4,8 @@
 #include <string>
 
 #include "engine/play/AnimManager.h"
+#include "engine/play/BoardEffects.h"
+#include "engine/play/CanvasManager.h"
 #include "engine/play/GameData.h"
 #include "engine/play/GameEngine.h"
 #include "engine/play/Main.h"
@@ -11,8 +13,6 @@
 #include "platform/base/Random.h"
 #include "platform/files/Texts.h"
 #include "platform/scene/Services.h"
-#include "seams/BoardEffects.h"
-#include "seams/CanvasManager.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/services/SingletonManager.h"
 #include "toolkit/sound/SoundTrigger.h"

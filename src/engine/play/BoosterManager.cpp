@@ -1,18 +1,14 @@
 #include "engine/play/BoosterManager.h"
 
-#include <exception>
 #include <string>
 
+#include "engine/play/GUIManager.h"
 #include "engine/play/GameData.h"
+#include "engine/play/GameNews.h"
 #include "persistence/FinancialHelper.h"
 #include "persistence/IOManager.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Services.h"
-#include "seams/DORevora.h"
-#include "seams/EngineAnalytics.h"
-#include "seams/GUIManager.h"
-#include "seams/GameAnalytics.h"
-#include "seams/GameLog.h"
 
 namespace tumbro {
 namespace {
@@ -21,25 +17,18 @@ std::string NameOf(BoosterName name) {
   return TypeOf<BoosterName>()->Print(&name);
 }
 
-void ReportWithLevel(const std::string& event) {
-  std::string level = std::to_string(The<GameData>().board.currentLevel);
-  The<EngineAnalytics>().CustomEvent(event, {{"levelno", level}});
-}
-
-// Gives the name under which it is reported.
-const char* CountUse(UserPref& player, BoosterName name) {
+void CountUse(UserPref& player, BoosterName name) {
   switch (name) {
     case BoosterName::CleanBoard:
       player.boosterSmasherUsedTimes++;
-      return "BstSmasher";
+      break;
     case BoosterName::CleanColor:
       player.boosterCollectorUsedTimes++;
-      return "BstSquirrel";
+      break;
     case BoosterName::BlowingBrick:
       player.boosterChargerUsedTimes++;
-      return "BstCharger";
+      break;
   }
-  return "";
 }
 
 void Add(BoosterName name, int amount) {
@@ -59,30 +48,21 @@ void BoosterManager::UseBooster(BoosterName name) {
   game.usedBoosterCountInSession++;
   game.levelDiff.NoteBoosterUse();
 
-  std::string event = CountUse(game.CurrentUserPref(), name);
+  CountUse(game.CurrentUserPref(), name);
   The<IOManager>().SaveUserPref(game.CurrentUserPref(), false);
-  ReportWithLevel(event);
-  The<GameLog>().LogUseBooster(name);
+  The<GameNews>().boosterUsed.Raise(name);
 }
 
 void BoosterManager::BuyBooster(BoosterName name, int amount, int gemToSpend) {
   Add(name, amount);
   The<FinancialHelper>().UsePlayerGems(gemToSpend, GemSinkSources::Booster);
   The<GUIManager>().WriteBoostersGemsToGUI();
-  try {
-    The<GameAnalytics>().NewResourceEvent(GameAnalytics::FlowType::Sink, "Gem", gemToSpend, NameOf(name), NameOf(name));
-  } catch (const std::exception& error) {
-    LogWarning(error.what());
-  }
-  ReportWithLevel("BoosterBuy" + NameOf(name));
-  The<DORevora>().LogGemsSub(GemSinkSources::Booster, DORevora::BoosterType(name), gemToSpend);
-  The<DORevora>().GetBooster(name, amount);
+  The<GameNews>().boosterBought.Raise(name, amount, gemToSpend);
 }
 
 void BoosterManager::RewardBooster(BoosterName name, int amount, std::string_view /*source*/) {
   Add(name, amount);
-  The<DORevora>().GetBooster(name, amount);
-  The<EngineAnalytics>().CustomEvent("RewardBooster" + NameOf(name));
+  The<GameNews>().boosterGiven.Raise(name, amount);
 }
 
 void BoosterManager::UnlockBooster(BoosterName name) {

@@ -1,13 +1,14 @@
 #include "engine/play/BrickIntermediateLayer.h"
 
+#include "engine/play/BattlePassManager.h"
 #include "engine/play/GameData.h"
+#include "engine/play/GameNews.h"
+#include "engine/play/QuestManager.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/paint/Image.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
-#include "seams/BattlePassManager.h"
-#include "seams/QuestManager.h"
 
 namespace tumbro {
 namespace {
@@ -69,7 +70,7 @@ void BrickIntermediateLayer::GettingDestroyed() {
   if (questPart_) return questPart_->OnGettingDestroy();
   Vec2 position = node->WorldPosition();
   Vec2 iconPosition = lengthIcon_ ? lengthIcon_->WorldPosition() : position;
-  The<QuestManager>().OnEliminateBrick(length_, colorId_, position, iconPosition);
+  The<GameNews>().brickGone.Raise({length_, colorId_, position, iconPosition});
 }
 
 }  // namespace tumbro

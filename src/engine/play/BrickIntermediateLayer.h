@@ -4,8 +4,8 @@
 #include <string>
 
 #include "engine/levels/NewRows.h"
+#include "engine/play/QuestBrick.h"
 #include "platform/scene/Node.h"
-#include "seams/QuestBrick.h"
 
 namespace tumbro {
 

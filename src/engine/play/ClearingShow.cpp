@@ -7,8 +7,10 @@
 #include "engine/play/AnimManager.h"
 #include "engine/play/BrickFeatureLook.h"
 #include "engine/play/BrickIntermediateLayer.h"
+#include "engine/play/GUIManager.h"
 #include "engine/play/GameData.h"
 #include "engine/play/GameEngine.h"
+#include "engine/play/GameNews.h"
 #include "engine/play/LevelManager.h"
 #include "engine/play/ScoreManager.h"
 #include "engine/scene/BoardLife.h"
@@ -16,11 +18,7 @@
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
-#include "seams/DORevora.h"
-#include "seams/GUIManager.h"
-#include "seams/PuzzleActivityMainGame.h"
-#include "seams/SkinManager.h"
-#include "seams/TempShamoManager.h"
+#include "toolkit/services/SkinManager.h"
 #include "toolkit/sound/SoundTrigger.h"
 #include "toolkit/sound/iOSHapticFeedback.h"
 
@@ -36,6 +34,7 @@ void Enqueue(std::function<void()> effect) {
 
 // The light holds the turn; the row goes when it has faded.
 void ShowRowCleared(int row, int combo) {
+  The<GameNews>().rowCleared.Raise(row, combo);
   if (combo > 1) The<ScoreManager>().PopBonusMultiplierAnimation(combo);
   The<AnimTimingManager>().AddBoosterAnimation(AnimTypeEnum::HighlightRow);
   const Skin& skin = The<SkinManager>().GetCurrentSkin();
@@ -75,7 +74,7 @@ void NotifyActivity(const BoardEvent& event, BrickThemeTypeEnum feature) {
   if (!board.IsActivity() || !record || !node) return;
   Brick brick = {BrickLengthOf(event.brickId), record->brickColorId, record->brickType, feature, record->skinId,
                  event.brickId};
-  The<PuzzleActivityMainGame>().NotifyDestroyBrick(brick, node->place.position);
+  The<GameNews>().targetCleared.Raise(brick, node->place.position);
 }
 
 void ShowFeatureRemoved(const BoardEvent& event) {
@@ -117,10 +116,7 @@ void RemoveABrick(const BoardEvent& event) {
   GameData& game = The<GameData>();
   int32_t brickId = event.brickId;
   Ref<Node> brick = The<GameEngine>().FindBrick(brickId);
-  if (!game.board.IsActivity()) {
-    The<TempShamoManager>().AddShamoTemp(1);
-    if (brick) SendTrail(*brick);
-  }
+  if (!game.board.IsActivity() && brick) SendTrail(*brick);
   NotifyActivity(event, event.feature);
   if (event.feature != BrickThemeTypeEnum::Normal) NotifyActivity(event, BrickThemeTypeEnum::Normal);
 
@@ -140,7 +136,7 @@ void RemoveABrick(const BoardEvent& event) {
   The<AnimManager>().Enqueue(std::make_shared<Anim>(brick.Get(), type, [=](Node& node) -> Tween& {
     return blasted ? Blast(node, blowing) : Shake(node);
   }));
-  The<DORevora>().RemoveBrick(brickId);
+  The<GameNews>().brickCleared.Raise(brickId);
 }
 
 void ShowRowScored() {

@@ -1,6 +1,6 @@
 // The board as dialogs know it.
 #pragma once
-#include "seams/BoardBehind.h"
+#include "toolkit/dialogs/BoardBehind.h"
 
 namespace tumbro {
 

@@ -9,11 +9,11 @@
 #include "engine/levels/ActivityLevel.h"
 #include "engine/levels/LevelDiff.h"
 #include "engine/levels/LevelFlow.h"
+#include "engine/play/ChallengeData.h"
+#include "engine/play/SceneCommand.h"
 #include "engine/rules/Board.h"
 #include "persistence/PlayerRecords.h"
 #include "platform/scene/Describe.h"
-#include "seams/ChallengeData.h"
-#include "seams/SceneCommand.h"
 
 namespace tumbro {
 

@@ -7,22 +7,22 @@
 #include "engine/play/BrickFeatureLook.h"
 #include "engine/play/BrickIntermediateLayer.h"
 #include "engine/play/ClearingShow.h"
+#include "engine/play/GUIManager.h"
 #include "engine/play/GameData.h"
-#include "engine/play/OnEventHandler.h"
+#include "engine/play/GameNews.h"
+#include "engine/play/PresentUtility.h"
+#include "engine/play/PuzzleActivityMainGame.h"
 #include "engine/play/TBDragToMoveCustom.h"
 #include "engine/rules/Moves.h"
 #include "engine/scene/BrickBody.h"
 #include "engine/scene/BrickDesign.h"
+#include "persistence/PlayerNews.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
-#include "seams/GUIManager.h"
-#include "seams/GameAnalytics.h"
-#include "seams/PresentUtility.h"
-#include "seams/PuzzleActivityMainGame.h"
-#include "seams/SkinManager.h"
+#include "toolkit/services/SkinManager.h"
 #include "toolkit/sound/SoundTrigger.h"
 #include "toolkit/sound/iOSHapticFeedback.h"
 
@@ -55,9 +55,9 @@ int SkinOf(const Brick& brick) {
   return The<GameData>().board.IsActivity() ? brick.skinId : The<SkinManager>().GetCurrentSkin().Id();
 }
 
-void Report(GameAnalytics::Severity severity, const std::string& text) {
+void Report(Severity severity, const std::string& text) {
   LogError(text);
-  The<GameAnalytics>().NewErrorEvent(severity, text);
+  The<PlayerNews>().failed.Raise(severity, text);
 }
 
 void Land(Node& brick, int distance) {
@@ -96,7 +96,7 @@ bool GameEngine::FallFreeBricks() {
     Node* brick = FindBrick(fall.brickId);
     if (!brick) {
       const GameData& game = The<GameData>();
-      Report(GameAnalytics::Severity::Critical,
+      Report(Severity::Critical,
              "FallFreeBricks Error Detail: brickId" + std::to_string(fall.brickId) +
                  " theme: " + game.CurrentUserPref().currentActiveTheme +
                  "\ngameobject found ? False\nCurrent gameobjects on the board matrix : " + game.board.PrintMatrix());
@@ -218,7 +218,7 @@ void GameEngine::CreateRowsForSavedGame() {
     Node* node = CreateBrickInScene(brick);
     if (node && !game.board.IsActivity()) node->Get<BrickIntermediateLayer>()->Initialize(true, brick);
   }
-  The<OnEventHandler>().OnRedrawBricks();
+  The<GameNews>().bricksRedrawn.Raise();
 }
 
 void GameEngine::ShowStartingRows() {
@@ -261,7 +261,7 @@ void GameEngine::IdleAnimateOneBlock() {
   constexpr float strengths[] = {.8f, .6f, .2f};
   float strength = strengths[random.Below(3)];
   if (!brick) {
-    return Report(GameAnalytics::Severity::Debug,
+    return Report(Severity::Debug,
                   "IdleAnimateOneBlock Exception message:IdleAnimateOneBlock exception : gameobject found ? False");
   }
   if (auto* body = brick->Get<BrickBody>()) body->Bounce(strength);

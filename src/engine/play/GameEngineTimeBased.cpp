@@ -4,12 +4,12 @@
 #include <cmath>
 #include <string>
 
+#include "engine/play/GUIManager.h"
 #include "engine/play/GameData.h"
 #include "platform/base/Log.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/World.h"
-#include "seams/GUIManager.h"
 
 namespace tumbro {
 namespace {

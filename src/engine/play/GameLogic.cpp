@@ -1,23 +1,21 @@
 #include "engine/play/GameLogic.h"
 
+#include "engine/play/GUIManager.h"
 #include "engine/play/GameData.h"
+#include "engine/play/GameNews.h"
 #include "engine/play/LevelManager.h"
 #include "engine/play/OnEventHandler.h"
 #include "engine/rules/Moves.h"
 #include "platform/scene/Services.h"
-#include "seams/GUIManager.h"
-#include "seams/PuzzleActivityMainGame.h"
-#include "seams/TutorialManager.h"
 
 namespace tumbro {
 
 bool GameLogic::ObjectDragged(int32_t brickId, int columns) {
   GameData& game = The<GameData>();
   if (!rules::ObjectDragged(game.board, brickId, columns)) return false;
-  The<TutorialManager>().AfterSlideBlocks();
   The<OnEventHandler>().AfterSlideBeforeAnimations();
   if (game.tutorialMode) The<LevelManager>().DestroyTutorialAnimation();
-  if (game.board.IsActivity()) The<PuzzleActivityMainGame>().NotifyMoveBrick();
+  The<GameNews>().brickSlid.Raise();
   return true;
 }
 

@@ -3,26 +3,22 @@
 #include <algorithm>
 
 #include "engine/play/AnimManager.h"
+#include "engine/play/GUIManager.h"
 #include "engine/play/GameData.h"
 #include "engine/play/GameEngine.h"
 #include "engine/play/GameEngineTimeBased.h"
-#include "engine/play/OnEventHandler.h"
+#include "engine/play/GameNews.h"
 #include "engine/play/ScoreManager.h"
 #include "engine/play/TBDragToMoveCustom.h"
+#include "engine/play/TutorialGameScene.h"
 #include "persistence/IOManager.h"
+#include "persistence/ShamoManager.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "platform/sound/Sounds.h"
-#include "seams/DORevora.h"
-#include "seams/EngineAnalytics.h"
-#include "seams/GUIManager.h"
-#include "seams/GameLog.h"
-#include "seams/ShamoManager.h"
-#include "seams/TutorialGameScene.h"
-#include "seams/TutorialManager.h"
 #include "toolkit/services/SingletonManager.h"
 
 namespace tumbro {
@@ -129,13 +125,8 @@ void LevelManager::LoadLevel(bool resumed) {
 void LevelManager::ShowLevelUps() {
   auto levelUps = std::exchange(The<GameData>().Levels().levelUps, {});
   for (const LevelUp& levelUp : levelUps) {
-    if (levelUp.newLevel) {
-      The<EngineAnalytics>().CustomEvent("Level Up", {{"LevelNo", std::to_string(levelUp.levelNo)}});
-      The<DORevora>().LogAchievedLevelEvent(DORevora::LevelType::IN_GAME_LEVEL, levelUp.levelNo);
-    }
     The<GameEngine>().ShowStartingRows();
-    The<TutorialManager>().MoveSuggesterTutorialHandler_OnLevelUp();
-    The<OnEventHandler>().OnLevelUp();
+    The<GameNews>().levelUp.Raise(levelUp);
     The<GUIManager>().WriteLevelUpToGUI();
   }
 }
@@ -200,9 +191,8 @@ void LevelManager::EndTutorialLogically() {
   GameData& game = The<GameData>();
   game.tutorialMode = false;
   game.CurrentUserPref().tutorialPlayed = true;
-  The<TutorialManager>().OnTutorialsFinished();
+  The<GameNews>().tutorialFinished.Raise();
   The<IOManager>().SaveUserPref(game.CurrentUserPref(), false);
-  The<GameLog>().LogTutorialPlayed();
   if (The<IOManager>().isThereGameInProgressFile()) GoOnWithSavedGame();
 }
 

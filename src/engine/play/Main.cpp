@@ -1,32 +1,28 @@
 #include "engine/play/Main.h"
 
+#include "engine/play/ActivityModePopupManager.h"
 #include "engine/play/AnimManager.h"
+#include "engine/play/CanvasManager.h"
 #include "engine/play/ClearingShow.h"
 #include "engine/play/FingerManager.h"
+#include "engine/play/GUIManager.h"
 #include "engine/play/GameData.h"
 #include "engine/play/GameEngine.h"
 #include "engine/play/GameLogic.h"
+#include "engine/play/GameNews.h"
+#include "engine/play/HelperSpirit.h"
 #include "engine/play/LevelManager.h"
 #include "engine/play/OnEventHandler.h"
+#include "engine/play/TutorialGameScene.h"
 #include "engine/play/WinterUtility.h"
 #include "persistence/IOManager.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Services.h"
-#include "seams/ActivityModePopupManager.h"
-#include "seams/AdsRequestHelper.h"
-#include "seams/CanvasManager.h"
-#include "seams/CharacterManager.h"
-#include "seams/DORevora.h"
-#include "seams/GUIManager.h"
-#include "seams/HelperSpirit.h"
-#include "seams/PresentUtility.h"
-#include "seams/PuzzleActivityMainGame.h"
-#include "seams/SkinManager.h"
-#include "seams/TutorialGameScene.h"
 #include "toolkit/dialogs/BackButtonAction.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/services/SingletonManager.h"
+#include "toolkit/services/SkinManager.h"
 
 namespace tumbro {
 
@@ -52,7 +48,6 @@ void Main::Started() {
   BackButtonAction::SingleInstance().SetDefaultAction([] { The<CanvasManager>().ShowPauseMenu(); });
   The<SkinManager>().skinChangedEvent.Add(*this, [this] { RedrawBricks(); });
   The<SkinManager>().ChangeSkin();
-  if (The<AdsRequestHelper>().isHighValueAdsLoaded()) The<GameData>().highEcpmFlag = true;
 }
 
 void Main::BeginGame() {
@@ -60,7 +55,7 @@ void Main::BeginGame() {
   LevelManager& levels = The<LevelManager>();
   The<FingerManager>().allowTap = false;
   levels.LoadScene();
-  The<PresentUtility>().ManageLastDayReward();
+  The<GameNews>().screenOpened.Raise();
   bool resumed = levels.LoadSavedGame();
   if (resumed) The<GameEngine>().CreateRowsForSavedGame();
 
@@ -77,7 +72,7 @@ void Main::BeginGame() {
   game.gameStands = true;
   game.CurrentUserPref().useNewAlgorithm = true;
   The<GameEngine>().CreateNextVirtualRow();
-  if (!game.board.IsActivity()) The<CharacterManager>().LoadCharacterInGame();
+  The<GameNews>().boardReady.Raise();
 }
 
 void Main::Update() {
@@ -163,7 +158,7 @@ bool Main::EndActivityLevel() {
   game.needPlayPuzzleRewardAnimation = true;
   game.GetPuzzleSaveDataByID(game.currentPuzzleArtId).unlockedPieceNum++;
   The<IOManager>().SaveUserPref(game.CurrentUserPref(), false);
-  The<DORevora>().LogActivityLevelEnd(1, The<PuzzleActivityMainGame>().GetRemainingStepNum());
+  The<GameNews>().activityLevelWon.Raise();
   return true;
 }
 

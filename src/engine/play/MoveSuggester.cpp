@@ -5,11 +5,11 @@
 #include "engine/play/BlockInSuggestion.h"
 #include "engine/play/GameData.h"
 #include "engine/play/GameEngine.h"
+#include "engine/play/GameNews.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/World.h"
-#include "seams/TutorialManager.h"
 
 namespace tumbro {
 
@@ -22,7 +22,7 @@ Type MoveSuggester::Describe() {
 
 // After `Main`, which has restored the saved game.
 void MoveSuggester::Started() {
-  The<TutorialManager>().InitializeTutorial(*this);
+  The<GameNews>().hintsReady.Raise(*this);
   numberOfCurrentSuggestion = The<GameData>().numberOfCurrentSuggestion;
 }
 

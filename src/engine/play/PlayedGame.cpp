@@ -3,11 +3,11 @@
 #include <utility>
 
 #include "engine/play/GameData.h"
-#include "engine/play/OnEventHandler.h"
+#include "engine/play/GameNews.h"
 #include "persistence/IOManager.h"
+#include "persistence/ShamoManager.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Services.h"
-#include "seams/ShamoManager.h"
 
 namespace tumbro {
 
@@ -17,7 +17,7 @@ std::optional<GameInProgress> PlayedGame::Snapshot() {
   const Board& board = game.board;
   bool kept = board.gameMode == GameModeEnum::Normal && !game.gameChallengeMode;
   if (!kept || !game.gameStands || board.levelOver) return {};
-  The<OnEventHandler>().OnSaveTheGameInProgress();
+  The<GameNews>().gameSaving.Raise();
 
   GameInProgress saved;
   saved.currentLevelNo = board.currentLevel;
@@ -52,10 +52,6 @@ void PlayedGame::NoteSaved(int32_t brickIdCounter) {
 
 int32_t PlayedGame::CurrentScore() {
   return The<GameData>().board.currentScore;
-}
-
-int32_t PlayedGame::CurrentLevel() {
-  return The<GameData>().board.currentLevel;
 }
 
 std::string PlayedGame::TakeShamoCacheAmount() {

@@ -9,7 +9,6 @@ class PlayedGame final : public RunningGame {
   std::optional<GameInProgress> Snapshot() override;
   void NoteSaved(int32_t brickIdCounter) override;
   int32_t CurrentScore() override;
-  int32_t CurrentLevel() override;
   std::string TakeShamoCacheAmount() override;
   void TakeNewRecords() override;
 };

@@ -1,9 +1,9 @@
 #include "engine/play/ScoreManager.h"
 
-#include <exception>
-
+#include "engine/play/GUIManager.h"
 #include "engine/play/GameData.h"
 #include "engine/play/GameEngine.h"
+#include "engine/play/GameNews.h"
 #include "engine/rules/Score.h"
 #include "engine/scene/RisingPointText.h"
 #include "persistence/FinancialHelper.h"
@@ -12,9 +12,6 @@
 #include "platform/base/Random.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
-#include "seams/DORevora.h"
-#include "seams/GUIManager.h"
-#include "seams/SocialFBManager.h"
 
 namespace tumbro {
 namespace {
@@ -52,12 +49,12 @@ void ScoreManager::SetEarnedPresentBlock(int32_t presentBlockId) {
   const auto& present = The<GameData>().currentPresentObject;
   if (!present) return LogError("a present brick without a present: " + std::to_string(presentBlockId));
   The<GUIManager>().PopPresentGemAnimationFromBlock(*present, presentBlockId);
-  The<DORevora>().LogVideoBlock(DORevora::VideoBlockAction::MATCH_BLOCK);
+  The<GameNews>().presentCleared.Raise();
 }
 
 void ScoreManager::SetEarnedPresentBlockFrom_PanelOrPopup(const PresentObject& present, std::string_view from) {
   The<GUIManager>().PopPresentGemAnimationFromPresentPanel(present, from);
-  The<DORevora>().LogVideoBlock(DORevora::VideoBlockAction::COLLECT);
+  The<GameNews>().presentTaken.Raise();
 }
 
 void ScoreManager::PopBonusMultiplierAnimation(int multiplier) {
@@ -97,12 +94,6 @@ void ScoreManager::SaveScoreOnLevelEnd() {
       break;
   }
   if (beaten) The<IOManager>().SaveUserPref(player, false);
-  if (game.IsWinter()) return;
-  try {
-    The<SocialFBManager>().SendScore(player.userHighScore);
-  } catch (const std::exception& error) {
-    LogWarning(error.what());
-  }
 }
 
 int32_t ScoreManager::GetHighScoreOfTheme() const {

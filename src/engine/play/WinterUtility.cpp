@@ -3,12 +3,12 @@
 #include <vector>
 
 #include "engine/play/AnimManager.h"
+#include "engine/play/BoardEffects.h"
 #include "engine/play/GameData.h"
 #include "engine/play/GameEngine.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Services.h"
-#include "seams/BoardEffects.h"
 
 namespace tumbro {
 

@@ -4,7 +4,7 @@
 #include "persistence/PlayerRecords.h"
 #include "platform/base/Named.h"
 #include "platform/scene/Services.h"
-#include "seams/SkinManager.h"
+#include "toolkit/services/SkinManager.h"
 
 namespace tumbro {
 namespace {

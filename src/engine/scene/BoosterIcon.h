@@ -3,7 +3,7 @@
 #include "platform/paint/Image.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Describe.h"
-#include "seams/SkinManager.h"
+#include "toolkit/services/SkinManager.h"
 
 namespace tumbro {
 

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "engine/play/GameEngineTimeBased.h"
+#include "hud/display/PresentBlockPanel.h"
 #include "persistence/records/PresentObject.h"
 #include "platform/motion/Tweens.h"
 #include "platform/motion/Whim.h"
 #include "platform/scene/Services.h"
-#include "seams/PresentBlockPanel.h"
-#include "seams/SkinManager.h"
 #include "toolkit/services/SingletonManager.h"
+#include "toolkit/services/SkinManager.h"
 #include "toolkit/sound/SoundTrigger.h"
 #include "toolkit/sound/iOSHapticFeedback.h"
 

@@ -2,6 +2,7 @@
 
 #include <exception>
 
+#include "engine/play/CanvasManager.h"
 #include "engine/play/GameData.h"
 #include "engine/play/LevelManager.h"
 #include "engine/play/ScoreManager.h"
@@ -19,9 +20,8 @@
 #include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
 #include "platform/scene/Services.h"
-#include "seams/CanvasManager.h"
-#include "seams/SkinManager.h"
 #include "toolkit/services/SingletonManager.h"
+#include "toolkit/services/SkinManager.h"
 
 namespace tumbro {
 namespace {
@@ -68,10 +68,6 @@ void GameHud::ShowLevelStartModal() {
 
 void GameHud::ShowTutorial1stStepModal() {
   if (auto* tutorial = TutorialCanvas::Open()) tutorial->ShowTutorial1stStepModal();
-}
-
-void GameHud::ShowTutorial1stStep() {
-  InTutorial("1st step", [](auto& tutorial) { tutorial.ShowTutorial1stStep(); });
 }
 
 void GameHud::ShowTutorial1stStepModalAfterAction() {
@@ -188,10 +184,6 @@ void GameHud::FindAndAnimateCrashedBlocksOnGameOver(bool boardCleared) {
   The<LevelEnd>().FindAndAnimateCrashedBlocksOnGameOver(boardCleared);
 }
 
-void GameHud::ShowRevivalOption() {
-  The<LevelEnd>().ShowRevivalOption();
-}
-
 void GameHud::CancelRevivalOption() {
   The<LevelEnd>().CancelRevivalOption();
 }
@@ -208,10 +200,6 @@ void GameHud::ShowGameOverFull() {
 
 void GameHud::PopRisingPointMultiplier(int multiplier) {
   With<RichTextHelper>([&](RichTextHelper& words) { words.PopRisingPointMultiplier(multiplier); });
-}
-
-void GameHud::HideRisingPointMultiplier() {
-  With<RichTextHelper>([](RichTextHelper& words) { words.HideRisingPointMultiplier(); });
 }
 
 void GameHud::PopComboIconForEndless(int count) {
@@ -241,14 +229,6 @@ void GameHud::PopGemEarnedText(int gemsEarned) {
 
 void GameHud::PopPresentGemAnimationFromBlock(const PresentObject& present, int32_t bonusBrickId) {
   The<FlyIns>().PopPresentGemAnimationFromBlock(present, bonusBrickId);
-}
-
-void GameHud::PopPresentGemAnimationFromBlockToPopup(const PresentObject& present, int32_t bonusBrickId) {
-  The<FlyIns>().PopPresentGemAnimationFromBlockToPopup(present, bonusBrickId);
-}
-
-void GameHud::PopPresentGemAnimationFromPopupToPresentPanel(const PresentObject& present) {
-  The<FlyIns>().PopPresentGemAnimationFromPopupToPresentPanel(present);
 }
 
 void GameHud::PopPresentGemAnimationFromPresentPanel(const PresentObject& present, std::string_view fromLocation) {

@@ -1,5 +1,5 @@
 #pragma once
-#include "seams/GUIManager.h"
+#include "engine/play/GUIManager.h"
 
 namespace tumbro {
 
@@ -8,7 +8,6 @@ class GameHud final : public GUIManager {
  public:
   void ShowLevelStartModal() override;
   void ShowTutorial1stStepModal() override;
-  void ShowTutorial1stStep() override;
   void ShowTutorial1stStepModalAfterAction() override;
   void ShowTutorialEndWithCurtainAnimation() override;
 
@@ -31,21 +30,17 @@ class GameHud final : public GUIManager {
 
   void FindAndAnimateCrashedBlocksForRevival() override;
   void FindAndAnimateCrashedBlocksOnGameOver(bool boardCleared) override;
-  void ShowRevivalOption() override;
   void CancelRevivalOption() override;
   void HideRevivalPopupAndContinueGameFlow() override;
   void ShowGameOverFull() override;
 
   void PopRisingPointMultiplier(int multiplier) override;
-  void HideRisingPointMultiplier() override;
   void PopComboIconForEndless(int count) override;
   void PopExtraTimeIcon(int count) override;
   void PopGemAnimationFromBlock(int gemsToAdd, int32_t bonusBrickId) override;
   void PopGemHolderAnimation(int gemsToAdd, float delay) override;
   void PopGemEarnedText(int gemsEarned) override;
   void PopPresentGemAnimationFromBlock(const PresentObject&, int32_t bonusBrickId) override;
-  void PopPresentGemAnimationFromBlockToPopup(const PresentObject&, int32_t bonusBrickId) override;
-  void PopPresentGemAnimationFromPopupToPresentPanel(const PresentObject&) override;
   void PopPresentGemAnimationFromPresentPanel(const PresentObject&, std::string_view fromLocation) override;
 };
 

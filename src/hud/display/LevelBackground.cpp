@@ -1,8 +1,8 @@
 #include "hud/display/LevelBackground.h"
 
+#include "engine/play/GUIManager.h"
 #include "platform/scene/Node.h"
 #include "platform/scene/Services.h"
-#include "seams/GUIManager.h"
 
 namespace tumbro {
 namespace {

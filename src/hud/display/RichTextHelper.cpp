@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <array>
 
+#include "analytics/GameLog.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/motion/Whim.h"
 #include "platform/paint/Groups.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
-#include "seams/GameLog.h"
 #include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {

@@ -1,5 +1,7 @@
 #include "hud/display/TutorialCanvas.h"
 
+#include "analytics/GameLog.h"
+#include "engine/play/CanvasManager.h"
 #include "engine/play/GameData.h"
 #include "engine/play/GameEngine.h"
 #include "engine/play/LevelManager.h"
@@ -9,12 +11,10 @@
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
-#include "seams/BoardBehind.h"
-#include "seams/CanvasManager.h"
-#include "seams/GameLog.h"
-#include "seams/SkinManager.h"
 #include "toolkit/dialogs/BackButtonAction.h"
+#include "toolkit/dialogs/BoardBehind.h"
 #include "toolkit/services/SingletonManager.h"
+#include "toolkit/services/SkinManager.h"
 #include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {

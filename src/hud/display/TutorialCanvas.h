@@ -1,8 +1,8 @@
 #pragma once
+#include "engine/play/TutorialGameScene.h"
 #include "platform/paint/Label.h"
 #include "platform/scene/Node.h"
 #include "platform/widgets/Button.h"
-#include "seams/TutorialGameScene.h"
 
 namespace tumbro {
 

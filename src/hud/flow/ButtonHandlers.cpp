@@ -1,12 +1,12 @@
 #include "hud/flow/ButtonHandlers.h"
 
+#include "analytics/DORevora.h"
 #include "engine/play/BoosterEvent.h"
+#include "engine/play/CanvasManager.h"
 #include "hud/flow/LeaveGame.h"
 #include "persistence/servers/GameCenterUtil.h"
 #include "platform/scene/Services.h"
-#include "seams/BoardBehind.h"
-#include "seams/CanvasManager.h"
-#include "seams/DORevora.h"
+#include "toolkit/dialogs/BoardBehind.h"
 #include "toolkit/services/SingletonManager.h"
 
 namespace tumbro {

@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/scene/Component.h"
 #include "platform/scene/Describe.h"
-#include "seams/GUIEventListener.h"
+#include "toolkit/dialogs/GUIEventListener.h"
 
 namespace tumbro {
 
@@ -9,10 +9,12 @@ class ButtonHandlers final : public GUIEventListener {
  public:
   void TutorialEndThirdStep() override;
   void GameMessageImageContinue_Clicked(std::string_view messageType) override;
-  void WaitAndUseBooster(std::string_view messageType) override;
   void PauseGame() override;
   void GoHome() override;
   void ShowLeaderBoard() override;
+
+ private:
+  void WaitAndUseBooster(std::string_view messageType);
 };
 
 // What templates of the game screen wire their buttons to.

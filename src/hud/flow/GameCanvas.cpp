@@ -1,8 +1,13 @@
 #include "hud/flow/GameCanvas.h"
 
+#include "analytics/DORevora.h"
+#include "analytics/GameLog.h"
 #include "engine/play/GameData.h"
 #include "engine/play/GameEngineTimeBased.h"
+#include "engine/play/GameNews.h"
 #include "engine/play/LevelManager.h"
+#include "engine/play/QuestManager.h"
+#include "engine/play/TutorialGameScene.h"
 #include "hud/flow/Announcement.h"
 #include "hud/flow/GameOverTitle.h"
 #include "hud/flow/PauseMenu.h"
@@ -14,15 +19,11 @@
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
-#include "seams/BoardBehind.h"
-#include "seams/DORevora.h"
-#include "seams/GUIEventListener.h"
-#include "seams/GameLog.h"
-#include "seams/QuestManager.h"
-#include "seams/TutorialGameScene.h"
 #include "toolkit/dialogs/BackButtonAction.h"
+#include "toolkit/dialogs/BoardBehind.h"
 #include "toolkit/dialogs/DialogInfo.h"
 #include "toolkit/dialogs/DialogMessageWithImage.h"
+#include "toolkit/dialogs/GUIEventListener.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
 #include "toolkit/services/SingletonManager.h"
@@ -83,10 +84,6 @@ void GameCanvas::ShowWelcomeOfferModal(std::string_view source, float delay) {
   DelayExecute::ExecuteAfter([] { UILoader::Instance().PushDialog(UIPrefabs::panelSpeicalOffer); }, delay);
 }
 
-void GameCanvas::HideWelcomeOfferModal() {
-  BackButtonAction::SingleInstance().DeleteOverrideAction();
-}
-
 void GameCanvas::ShowPresentPopupContainer() {
   UILoader::Instance().PushDialog(UIPrefabs::panelPresentPopup);
 }
@@ -111,14 +108,9 @@ void GameCanvas::OnLevelStartClicked_StartGamePlay() {
     menu->AddOnHideCompleteAction([this] { OnLevelStartClicked_StartGamePlay(); });
     return;
   }
-  bool isChallenge = game.currentChallengeData.has_value();
   auto* clock = SingletonManager::Get<GameEngineTimeBased>();
-  if (game.board.gameMode == GameModeEnum::TimeBased) {
-    if (clock) clock->StartTimer();
-    The<GameLog>().LogTimedGamePlayStart(isChallenge);
-  } else {
-    The<GameLog>().LogGamePlayStart(isChallenge);
-  }
+  if (clock && game.board.gameMode == GameModeEnum::TimeBased) clock->StartTimer();
+  The<GameNews>().gameBegun.Raise(game.board.gameMode, game.currentChallengeData.has_value());
   if (game.tutorialMode) {
     The<LevelManager>().StartTutorialAnimation();
     if (clock) clock->PauseTimer();

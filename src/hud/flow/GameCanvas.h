@@ -1,6 +1,6 @@
 #pragma once
+#include "engine/play/CanvasManager.h"
 #include "platform/scene/Node.h"
-#include "seams/CanvasManager.h"
 
 namespace tumbro {
 
@@ -14,7 +14,6 @@ class GameCanvas final : public CanvasManager {
   void ShowBuyGemModal(std::string_view source) override;
   void ShowPiggyBankModal(std::string_view source) override;
   void ShowWelcomeOfferModal(std::string_view source, float delay) override;
-  void HideWelcomeOfferModal() override;
   void ShowBlowingBoosterModal() override { ShowShop("UIPrefabs/pnlBuyBoosterOverlay"); }
   void ShowCleanColorBoosterModal() override { ShowShop("UIPrefabs/pnlBuyBoosterOverlay"); }
   void ShowSmasherBoosterModal() override { ShowShop("UIPrefabs/pnlBuyBoosterOverlay"); }

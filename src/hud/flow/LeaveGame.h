@@ -1,5 +1,5 @@
 #pragma once
-#include "seams/SceneCommand.h"
+#include "engine/play/SceneCommand.h"
 
 namespace tumbro {
 

@@ -3,11 +3,16 @@
 #include <array>
 #include <exception>
 
+#include "analytics/DORevora.h"
+#include "engine/play/ActivityModePopupManager.h"
 #include "engine/play/AnimManager.h"
+#include "engine/play/CanvasManager.h"
 #include "engine/play/FingerManager.h"
+#include "engine/play/GUIManager.h"
 #include "engine/play/GameData.h"
 #include "engine/play/GameEngine.h"
 #include "engine/play/GameEngineTimeBased.h"
+#include "engine/play/GameNews.h"
 #include "engine/play/Main.h"
 #include "engine/play/ScoreManager.h"
 #include "hud/flow/GameOverTitle.h"
@@ -19,11 +24,6 @@
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
-#include "seams/ActivityModePopupManager.h"
-#include "seams/CanvasManager.h"
-#include "seams/DORevora.h"
-#include "seams/GUIManager.h"
-#include "seams/GameLog.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/services/SingletonManager.h"
 #include "toolkit/sound/SoundTrigger.h"
@@ -190,11 +190,7 @@ void LevelEnd::ShowGameOverFull() {
   StopPlay();
   PanelGameOver::Prepare();
   The<ScoreManager>().SaveScoreOnLevelEnd();
-  if (timed) {
-    The<GameLog>().LogTimedGamePlayEnd(false, score);
-  } else if (game.board.gameMode == GameModeEnum::Normal) {
-    The<GameLog>().LogGamePlayEnd(false, score);
-  }
+  The<GameNews>().gameEnded.Raise({GameEnd::Reason::GameOver, game.board.gameMode, score});
   auto& offers = The<UpSellDecisionMaker>();
   if (!offers.DecideToShowWelcomePackPopup_OnGameEnd()) offers.DecideToShowPiggyPopup_OnGameEnd();
   The<CanvasManager>().ShowGameOverFullWithText(score, highScore, message, TitleOf(message));

@@ -1,10 +1,13 @@
 #include "hud/flow/PauseMenu.h"
 
+#include "analytics/DORevora.h"
 #include "engine/play/AnimManager.h"
 #include "engine/play/FingerManager.h"
 #include "engine/play/GameData.h"
 #include "engine/play/GameEngineTimeBased.h"
+#include "engine/play/GameNews.h"
 #include "engine/play/Main.h"
+#include "engine/play/PuzzleActivityMainGame.h"
 #include "engine/play/ScoreManager.h"
 #include "hud/flow/LeaveGame.h"
 #include "hud/flow/MonsterMood.h"
@@ -17,8 +20,6 @@
 #include "platform/paint/Groups.h"
 #include "platform/scene/Services.h"
 #include "platform/sound/Sounds.h"
-#include "seams/DORevora.h"
-#include "seams/PuzzleActivityMainGame.h"
 #include "toolkit/services/SingletonManager.h"
 #include "toolkit/services/UtilityTumbro.h"
 #include "toolkit/services/WebPages.h"
@@ -33,8 +34,9 @@ void SavePlayer() {
   The<IOManager>().SaveUserPref(The<GameData>().CurrentUserPref(), false);
 }
 
-void ReportEnd(DORevora::GameEndReason reason) {
-  The<DORevora>().LogGameEnd(reason, The<GameData>().board.currentScore);
+void TellEnd(GameEnd::Reason reason) {
+  const Board& board = The<GameData>().board;
+  The<GameNews>().gameEnded.Raise({reason, board.gameMode, board.currentScore});
 }
 
 }  // namespace
@@ -162,7 +164,7 @@ void PauseMenu::PlayTutorial() {
 
 void PauseMenu::GameRestart_Confirmed() {
   if (isHiding) return;
-  ReportEnd(DORevora::GameEndReason::RESTART);
+  TellEnd(GameEnd::Reason::Restart);
   LeaveGame(SceneCommandEnum::LoadGameSingle);
   The<IOManager>().ResetGameInProgress();
   HideAndCleanUp();
@@ -180,7 +182,7 @@ void PauseMenu::GamePlayTutorial_Confirmed() {
 void PauseMenu::ExitToMenuSingle_Confirmed() {
   if (isHiding) return;
   GameData& game = The<GameData>();
-  ReportEnd(DORevora::GameEndReason::EXIT);
+  TellEnd(GameEnd::Reason::Exit);
   if (game.board.IsActivity()) {
     The<DORevora>().LogActivityLevelEnd(0, The<PuzzleActivityMainGame>().GetRemainingStepNum());
   }

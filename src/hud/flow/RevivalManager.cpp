@@ -2,9 +2,13 @@
 
 #include <algorithm>
 
+#include "analytics/DORevora.h"
+#include "analytics/GameLog.h"
 #include "engine/play/BoosterManager.h"
+#include "engine/play/CanvasManager.h"
+#include "engine/play/GUIManager.h"
 #include "engine/play/GameData.h"
-#include "engine/play/OnEventHandler.h"
+#include "engine/play/GameNews.h"
 #include "hud/flow/MonsterMood.h"
 #include "persistence/FinancialHelper.h"
 #include "persistence/IOManager.h"
@@ -15,14 +19,9 @@
 #include "platform/network/Connection.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
-#include "seams/CanvasManager.h"
-#include "seams/DORevora.h"
-#include "seams/GUIManager.h"
-#include "seams/GameAnalytics.h"
-#include "seams/GameLog.h"
-#include "seams/SkinManager.h"
 #include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/dialogs/DialogManager.h"
+#include "toolkit/services/SkinManager.h"
 #include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {
@@ -156,8 +155,6 @@ void RevivalManager::BtnBuyRevivalWithGems_Clicked() {
   if (offer_.offerBundledBooster) The<BoosterManager>().BuyBooster(*offer_.offerBundledBooster, 1, 0);
   The<GUIManager>().WriteBoostersGemsToGUI();
   DoReviveOperation();
-  The<DORevora>().LogGemsSub(GemSinkSources::Revival, price);
-  The<GameAnalytics>().NewResourceEvent(GameAnalytics::FlowType::Sink, "Gem", price, "Revival", "revive");
 }
 
 void RevivalManager::DoReviveOperation() {
@@ -175,7 +172,7 @@ void RevivalManager::DoReviveOperation() {
   The<GameLog>().LogRevival(offer_);
   node->world.clock.scale = std::max(node->world.clock.scale, 1.f);
   The<GUIManager>().HideRevivalPopupAndContinueGameFlow();
-  The<OnEventHandler>().OnRevival();
+  The<GameNews>().revived.Raise();
 }
 
 void RevivalManager::CancelRevivalPopup() {

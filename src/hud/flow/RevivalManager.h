@@ -1,10 +1,10 @@
 #pragma once
-#include "hud/flow/RevivalObject.h"
+#include "engine/play/RevivalObject.h"
 #include "platform/paint/Image.h"
 #include "platform/paint/Label.h"
 #include "platform/widgets/Button.h"
-#include "seams/AdsRequestHelper.h"
 #include "toolkit/dialogs/Dialog.h"
+#include "videos/AdsRequestHelper.h"
 
 namespace tumbro {
 

@@ -1,10 +1,10 @@
 #include "hud/flow/StartBanner.h"
 
+#include "engine/play/CanvasManager.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Groups.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
-#include "seams/CanvasManager.h"
 #include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {

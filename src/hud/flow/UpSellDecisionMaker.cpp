@@ -2,15 +2,15 @@
 
 #include <vector>
 
+#include "engine/play/CanvasManager.h"
 #include "engine/play/GameData.h"
+#include "hud/flow/OfferManager.h"
 #include "persistence/IOManager.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/World.h"
-#include "seams/CanvasManager.h"
-#include "seams/OfferManager.h"
 #include "toolkit/time/DelayExecute.h"
 
 namespace tumbro {

@@ -1,14 +1,14 @@
 #include "hud/results/DialogCongratulations.h"
 
+#include "analytics/GameLog.h"
+#include "engine/play/GUIManager.h"
+#include "hud/display/shaman/Shaman.h"
 #include "persistence/records/GameBoosters.h"
 #include "platform/base/Named.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
-#include "seams/GUIManager.h"
-#include "seams/GameLog.h"
-#include "seams/ShamanRanking.h"
-#include "seams/SkinManager.h"
+#include "toolkit/services/SkinManager.h"
 
 namespace tumbro {
 namespace {

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "hud/results/Nightfall.h"
+#include "hud/results/RankUtility.h"
 #include "hud/results/XPRankCircle.h"
 #include "platform/input/Pointers.h"
 #include "platform/paint/Groups.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/World.h"
-#include "seams/RankUtility.h"
 #include "toolkit/animations/BaseAnimation.h"
 #include "toolkit/services/SingletonManager.h"
 #include "toolkit/sound/SoundTrigger.h"

@@ -1,11 +1,11 @@
 #include "hud/results/ModesManager.h"
 
+#include "analytics/DORevora.h"
 #include "engine/play/GameData.h"
 #include "persistence/IOManager.h"
 #include "platform/scene/Services.h"
-#include "seams/DORevora.h"
-#include "seams/SkinManager.h"
 #include "toolkit/dialogs/UIGameMessage.h"
+#include "toolkit/services/SkinManager.h"
 
 namespace tumbro {
 namespace {

@@ -63,7 +63,7 @@ inline auto Names(ModesManager::Modes*) {
 class SkinThemeHandler final : public Component {
  public:
   static Type Describe();
-  Event settled;  // what shows the chosen skin looks again
+  Event<> settled;  // what shows the chosen skin looks again
 
   void DoSkinSetting();
 };

@@ -4,11 +4,11 @@
 #include <cstdint>
 #include <string>
 
+#include "engine/play/SceneCommand.h"
 #include "hud/results/XPRankCircle.h"
 #include "platform/paint/Image.h"
 #include "platform/paint/Label.h"
 #include "platform/widgets/Button.h"
-#include "seams/SceneCommand.h"
 
 namespace tumbro {
 

@@ -1,12 +1,12 @@
 #include "hud/results/PanelShamoCounter.h"
 
 #include "hud/results/ShamoFlight.h"
+#include "persistence/ShamoManager.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/network/Connection.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
-#include "seams/ShamoManager.h"
 #include "toolkit/dialogs/DialogManager.h"
 #include "toolkit/sound/SoundTrigger.h"
 

@@ -8,8 +8,8 @@
 #include "platform/paint/Label.h"
 #include "platform/widgets/Button.h"
 #include "platform/widgets/Slider.h"
-#include "seams/AdsRequestHelper.h"
 #include "toolkit/motion/TWEEN.h"
+#include "videos/AdsRequestHelper.h"
 
 namespace tumbro {
 

@@ -5,10 +5,10 @@
 #include "hud/results/DialogChestBox.h"
 #include "hud/results/DialogXPRank.h"
 #include "hud/results/PanelShamoCounter.h"
+#include "hud/results/RankUtility.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
-#include "seams/RankUtility.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
 

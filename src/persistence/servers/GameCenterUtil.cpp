@@ -2,10 +2,10 @@
 
 #include "persistence/IOManager.h"
 #include "persistence/servers/DeploymentSettings.h"
+#include "persistence/servers/SocialPlatform.h"
 #include "platform/application/Browser.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Services.h"
-#include "seams/SocialPlatform.h"
 
 namespace tumbro {
 

@@ -5,12 +5,12 @@
 #include "persistence/IOManager.h"
 #include "persistence/servers/DeploymentSettings.h"
 #include "persistence/servers/GameServer.h"
+#include "persistence/servers/MigrationPanels.h"
+#include "persistence/servers/SocialPlatform.h"
 #include "platform/base/Log.h"
 #include "platform/files/Preferences.h"
 #include "platform/files/Records.h"
 #include "platform/scene/Services.h"
-#include "seams/MigrationPanels.h"
-#include "seams/SocialPlatform.h"
 
 namespace tumbro {
 namespace {

@@ -1,11 +1,11 @@
 #include "persistence/servers/MigrationRecords.h"
 
+#include "persistence/ShamoManager.h"
+#include "persistence/servers/AnalyticsIds.h"
 #include "persistence/servers/DeviceIDManager.h"
 #include "persistence/servers/MigrationManager.h"
 #include "platform/base/Log.h"
 #include "platform/files/Texts.h"
-#include "seams/ShamoManager.h"
-#include "seams/TGAnalytics.h"
 
 namespace tumbro {
 
@@ -15,8 +15,8 @@ MigrationUserInfo MigrationUserInfo::Init() {
   info.deviceId = DeviceIDManager::GetDeviceID();
   info.tarnuDeviceId = device.UniqueId();
   info.socialId = The<MigrationManager>().SocialId();
-  info.tgaDeviceId = The<TGAnalytics>().GetDeviceId();
-  info.tgaDistinctId = The<TGAnalytics>().GetDistinctId();
+  info.tgaDeviceId = The<AnalyticsIds>().GetDeviceId();
+  info.tgaDistinctId = The<AnalyticsIds>().GetDistinctId();
   info.bundle = Device::bundle;
   info.version = Device::version;
   info.platform = device.Platform();

@@ -6,10 +6,14 @@
 #include <sstream>
 
 #include "persistence/IOManager.h"
+#include "persistence/PlayerNews.h"
+#include "persistence/servers/AnalyticsIds.h"
 #include "persistence/servers/DeploymentSettings.h"
 #include "persistence/servers/DeviceIDManager.h"
 #include "persistence/servers/GameServer.h"
 #include "persistence/servers/SyncManager.h"
+#include "persistence/servers/TrelmGM.h"
+#include "persistence/servers/VersionPanelManager.h"
 #include "persistence/time/TimeManager.h"
 #include "platform/base/Log.h"
 #include "platform/files/Preferences.h"
@@ -17,11 +21,6 @@
 #include "platform/files/Texts.h"
 #include "platform/network/Http.h"
 #include "platform/scene/World.h"
-#include "seams/AdsRequestHelper.h"
-#include "seams/DORevora.h"
-#include "seams/TGAnalytics.h"
-#include "seams/TrelmGM.h"
-#include "seams/VersionPanelManager.h"
 
 namespace tumbro {
 namespace {
@@ -32,8 +31,8 @@ std::string Request() {
   Device& device = The<Device>();
   return Json{{"deviceId", DeviceIDManager::GetDeviceID()},
               {"tarnuDeviceId", device.UniqueId()},
-              {"tgaDeviceId", The<TGAnalytics>().GetDeviceId()},
-              {"tgaDistinctId", The<TGAnalytics>().GetDistinctId()},
+              {"tgaDeviceId", The<AnalyticsIds>().GetDeviceId()},
+              {"tgaDistinctId", The<AnalyticsIds>().GetDistinctId()},
               {"bundle", Device::bundle},
               {"version", Device::version},
               {"platform", device.Platform()},
@@ -105,10 +104,10 @@ void RemoteData::Answered(const ServerReply& reply) {
       error = "Bad reply";
     }
   }
-  The<DORevora>().LogApiCall(DORevora::ApiType::CONFIG, error.empty(), error, reply.seconds);
+  The<PlayerNews>().apiCalled.Raise({ApiCall::Api::Config, error, reply.seconds});
   if (error.empty()) {
     Apply(data);
-    The<AdsRequestHelper>().UpdateAdsConfig(ads == "null" ? "" : ads);
+    The<PlayerNews>().adsConfigReceived.Raise(ads == "null" ? "" : ads);
     SetUniversalTimeFromTumbroServer(data.timestamp.value_or(0));
     if (data.timestamp) AskForUserId();
   }

@@ -1,13 +1,10 @@
 #include "persistence/servers/SyncManager.h"
 
+#include "persistence/PlayerNews.h"
 #include "persistence/servers/DeviceIDManager.h"
 #include "persistence/servers/RemoteData.h"
 #include "persistence/servers/SyncRunner.h"
 #include "platform/scene/World.h"
-#include "seams/BattlePassManager.h"
-#include "seams/DORevora.h"
-#include "seams/DailyRewardManager.h"
-#include "seams/TribeManager.h"
 
 namespace tumbro {
 
@@ -35,17 +32,15 @@ void SyncManager::OnDataDelete(bool syncNow, bool forceLocalData) {
 void SyncManager::OnFacebookId(const std::string& id) {
   facebookId = id;
   Sync(false, false);
-  The<DORevora>().LogPlayerId("Facebook", id);
+  The<PlayerNews>().playerIdKnown.Raise("Facebook", id);
 }
 
 void SyncManager::OnRemoteDataReceived() {
-  The<Device>().RequestAdvertisingId([](const std::string& id) { The<DORevora>().LogPlayerId("ADID", id); });
+  The<Device>().RequestAdvertisingId([](const std::string& id) { The<PlayerNews>().playerIdKnown.Raise("ADID", id); });
 }
 
 void SyncManager::OnReadFromServer() {
-  The<DailyRewardManager>().LoadFromServer = true;
-  The<BattlePassManager>().OnLoadFromServer();
-  The<TribeManager>().OnLoadFromServer = true;
+  The<PlayerNews>().recordsReadFromServer.Raise();
 }
 
 void SyncManager::Sync(bool important, bool forceLocalData) {

@@ -3,15 +3,20 @@
 #include <algorithm>
 #include <cmath>
 
+#include "persistence/CardSystemManager.h"
 #include "persistence/IOManager.h"
+#include "persistence/PlayerNews.h"
 #include "persistence/RunningGame.h"
+#include "persistence/servers/CloudSaveChoice.h"
 #include "persistence/servers/DeploymentSettings.h"
 #include "persistence/servers/DeviceIDManager.h"
 #include "persistence/servers/GameCenterUtil.h"
 #include "persistence/servers/GameServer.h"
 #include "persistence/servers/MigrationManager.h"
 #include "persistence/servers/ServerOrders.h"
+#include "persistence/servers/SocialPlatform.h"
 #include "persistence/servers/SyncManager.h"
+#include "persistence/servers/TrelmGM.h"
 #include "platform/base/Log.h"
 #include "platform/files/Preferences.h"
 #include "platform/files/Records.h"
@@ -19,22 +24,12 @@
 #include "platform/network/Http.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/World.h"
-#include "seams/CardSystemManager.h"
-#include "seams/CloudSaveChoice.h"
-#include "seams/DORevora.h"
-#include "seams/SocialPlatform.h"
-#include "seams/TrelmGM.h"
-#include "seams/TribedataSaver.h"
 
 namespace tumbro {
 namespace {
 
 constexpr double spacing = 300;  // seconds between plain syncs
 constexpr const char* forceDue = "syncForced";
-
-void Report(bool success, const std::string& error, float seconds) {
-  The<DORevora>().LogApiCall(DORevora::ApiType::SYNC, success, error, seconds);
-}
 
 bool IsSound(const SyncData& cloud) {
   if (!cloud.userPrefs) return false;
@@ -63,8 +58,8 @@ void SyncRunner::Started() {
       if (self) self->onSocialCalled(success);
     });
   }
-  The<DORevora>().LogPlayerId("DeviceID", DeviceIDManager::GetDeviceID());
-  The<DORevora>().LogPlayerId("TarnuDUID", The<Device>().UniqueId());
+  The<PlayerNews>().playerIdKnown.Raise("DeviceID", DeviceIDManager::GetDeviceID());
+  The<PlayerNews>().playerIdKnown.Raise("TarnuDUID", The<Device>().UniqueId());
 }
 
 void SyncRunner::onSocialCalled(bool success) {
@@ -72,7 +67,7 @@ void SyncRunner::onSocialCalled(bool success) {
   socialGot = success && !platform.IsPlaceholder();
   socialCalled = true;
   if (socialGot) The<GameCenterUtil>().OnPlayerConnectedSaveThisState();
-  The<DORevora>().LogPlayerId("GPG", socialGot ? platform.UserId() : "Not Logged In");
+  The<PlayerNews>().playerIdKnown.Raise("GPG", socialGot ? platform.UserId() : "Not Logged In");
   The<MigrationManager>().OnSocialCalled();
   The<TrelmGM>().SocialId = platform.UserId();
 }
@@ -139,7 +134,7 @@ void SyncRunner::Answered(const ServerReply& reply, const SyncData& sent) {
   } else if (result.error) {
     error = std::to_string(result.error->code);
   }
-  Report(error.empty(), error, reply.seconds);
+  The<PlayerNews>().apiCalled.Raise({ApiCall::Api::Sync, error, reply.seconds});
   if (!error.empty()) {
     isForce |= sent.force;
     return;
@@ -206,7 +201,7 @@ void SyncRunner::useCloudData(const SyncData& cloud) {
   records.tribe = village ? *cloud.tribePrefs : TribePref{};
 
   files.SaveCardCollectionPlayerData(records.cards);
-  The<TribedataSaver>().LoadData(records.tribe, true);
+  The<PlayerNews>().tribeReplaced.Raise(records.tribe, true);
   The<SyncManager>().Silently([&] {
     files.SaveTribeData(records.tribe, false, false);
     files.SaveGameBooster(records.gameBoosters, false);

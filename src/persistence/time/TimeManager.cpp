@@ -7,6 +7,7 @@
 
 #include "persistence/IOManager.h"
 #include "persistence/servers/DeploymentSettings.h"
+#include "persistence/time/OfflineRewardManager.h"
 #include "platform/base/Log.h"
 #include "platform/network/Connection.h"
 #include "platform/network/Http.h"
@@ -14,7 +15,6 @@
 #include "platform/scene/Services.h"
 #include "platform/scene/Timer.h"
 #include "platform/scene/World.h"
-#include "seams/OfflineRewardManager.h"
 
 namespace tumbro {
 

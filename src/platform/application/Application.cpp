@@ -11,23 +11,10 @@
 #include "platform/input/Pointers.h"
 #include "platform/paint/Screen.h"
 #include "platform/scene/Scenes.h"
-#include "platform/scene/Templates.h"
 #include "platform/scene/World.h"
 #include "platform/sound/Sounds.h"
 
 namespace tumbro {
-
-void KnowPaint(Templates&);
-void KnowWidgets(Templates&);
-void KnowMotion(Templates&);
-void KnowInput(Templates&);
-
-void KnowPlatform(Templates& templates) {
-  KnowPaint(templates);
-  KnowWidgets(templates);
-  KnowMotion(templates);
-  KnowInput(templates);
-}
 
 namespace {
 
@@ -77,7 +64,6 @@ void Application::Start() {
     auto& clock = The<World>().clock;
     The<Sounds>().Update(clock.delta, clock.realDelta);
   });
-  KnowPlatform(The<Templates>());
   if (options_.prepare) options_.prepare();
   if (options_.scene.empty()) return;
   The<Scenes>().Load(options_.scene);

@@ -8,18 +8,17 @@
 #include <functional>
 #include <string>
 
+#include "platform/Prepare.h"
 #include "platform/scene/Services.h"
 
 namespace tumbro {
 
-class Templates;
-
 struct Options {
-  std::filesystem::path data;     // the player's folder; empty: the usual one
-  int width = 0, height = 0;      // of the screen; 0: as the display allows
-  std::string scene;              // shown first
-  std::string link;               // that opens the game, as a browser passes it
-  std::function<void()> prepare;  // the game's own managers and components, before the first scene
+  std::filesystem::path data;                       // the player's folder; empty: the usual one
+  int width = 0, height = 0;                        // of the screen; 0: as the display allows
+  std::string scene;                                // shown first
+  std::string link;                                 // that opens the game, as a browser passes it
+  std::function<void()> prepare = PreparePlatform;  // the folders that are needed, before the first scene
 
   // --data DIR, --size WxH, --scene NAME, or a link. Throws std::invalid_argument with what to write instead.
   void Read(int count, char** arguments);
@@ -41,8 +40,5 @@ class Application {
   Options options_;
   bool quit_ = false;
 };
-
-// The components that templates may use everywhere.
-void KnowPlatform(Templates&);
 
 }  // namespace tumbro

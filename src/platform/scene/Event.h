@@ -1,28 +1,50 @@
-// Something that others want to hear of. Each listener is forgotten with the object that it belongs to.
+// Something that others want to hear of: `Event<int> levelUp` tells an int, `Event<>` nothing more. Telling is safe:
+// what a listener throws is logged, and reaches neither the teller nor the other listeners.
 #pragma once
 #include <functional>
+#include <optional>
+#include <source_location>
 #include <vector>
 
 #include "platform/scene/Ref.h"
 
 namespace tumbro {
 
+// From within a catch block. `added` is where the listener was.
+void LogFailedListener(const std::source_location& added);
+
+template <class... Told>
 class Event {
  public:
-  void Add(Object& owner, std::function<void()> heard) { listeners_.push_back({owner, std::move(heard)}); }
+  using Heard = std::function<void(Told...)>;
 
-  void Raise() {
-    std::erase_if(listeners_, [](const Listener& each) { return !each.owner; });
+  void Add(Heard heard, std::source_location here = std::source_location::current()) {
+    listeners_.push_back({{}, std::move(heard), here});
+  }
+  // Forgotten with the object that it belongs to.
+  void Add(Object& owner, Heard heard, std::source_location here = std::source_location::current()) {
+    listeners_.push_back({owner, std::move(heard), here});
+  }
+
+  void Raise(Told... told) {
+    std::erase_if(listeners_, [](const Listener& each) { return each.Gone(); });
     auto present = listeners_;  // one of them may add another
     for (const Listener& each : present) {
-      if (each.owner) each.heard();
+      if (each.Gone()) continue;
+      try {
+        each.heard(told...);
+      } catch (...) {
+        LogFailedListener(each.added);
+      }
     }
   }
 
  private:
   struct Listener {
-    Ref<Object> owner;
-    std::function<void()> heard;
+    std::optional<Ref<Object>> owner;
+    Heard heard;
+    std::source_location added;
+    bool Gone() const { return owner && !*owner; }
   };
   std::vector<Listener> listeners_;
 };

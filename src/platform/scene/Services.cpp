@@ -60,4 +60,8 @@ void Services::NobodyProvides(const std::type_info& type) {
   throw std::logic_error(std::string("nobody provides ") + type.name());
 }
 
+void Services::ProvidedTwice(const std::type_info& type) {
+  throw std::logic_error(std::string("already there when provided: ") + type.name());
+}
+
 }  // namespace tumbro

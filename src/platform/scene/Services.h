@@ -35,9 +35,16 @@ class Services {
     }
   }
 
-  // Puts a ready object in place: the real thing behind an interface, or a test's fake. It takes an older one's place.
+  // Puts the real thing behind an interface, before anybody has asked for it. There can be only one.
   template <class T>
   T& Provide(std::unique_ptr<T> manager) {
+    if (Has<T>()) ProvidedTwice(typeid(T));
+    return Replace(std::move(manager));
+  }
+
+  // For tests: exchanges what was there, which lives on until the end.
+  template <class T>
+  T& Replace(std::unique_ptr<T> manager) {
     T* provided = manager.release();
     Keep(KindOf<T>(), provided);
     return *provided;
@@ -93,6 +100,7 @@ class Services {
   void Name(Value);
   [[noreturn]] static void NobodyServes();
   [[noreturn]] static void NobodyProvides(const std::type_info&);
+  [[noreturn]] static void ProvidedTwice(const std::type_info&);
 
   static inline Services* current_ = nullptr;
   static inline size_t count_ = 0;

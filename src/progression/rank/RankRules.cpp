@@ -3,18 +3,17 @@
 #include <algorithm>
 #include <array>
 
+#include "analytics/GameLog.h"
 #include "engine/play/BoosterManager.h"
 #include "engine/play/GameData.h"
 #include "engine/rules/Constants.h"
+#include "hud/display/shaman/Shaman.h"
 #include "hud/results/ModesManager.h"
 #include "hud/results/XPRankCircle.h"
 #include "persistence/FinancialHelper.h"
 #include "persistence/IOManager.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Services.h"
-#include "seams/CharacterManager.h"
-#include "seams/GameLog.h"
-#include "seams/ShamanRanking.h"
 #include "toolkit/services/SingletonManager.h"
 
 namespace tumbro {
@@ -120,10 +119,6 @@ void RankRules::OpenWinter(int32_t rank) {
 float RankRules::CalculateXpPercentInCurrentRank(int32_t rank, int32_t xp) {
   int32_t need = Constants::XpRankMapping(rank);
   return need > 0 ? float(xp) / float(need) : 1;
-}
-
-void PrepareRank() {
-  Services::Current().Provide<RankUtility>(std::make_unique<RankRules>());
 }
 
 }  // namespace tumbro

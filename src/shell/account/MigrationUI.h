@@ -3,11 +3,11 @@
 #include <functional>
 #include <string>
 
+#include "persistence/servers/MigrationPanels.h"
 #include "platform/paint/Label.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Describe.h"
 #include "platform/widgets/TextInput.h"
-#include "seams/MigrationPanels.h"
 
 namespace tumbro {
 

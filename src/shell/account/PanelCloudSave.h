@@ -3,10 +3,10 @@
 #include <functional>
 #include <optional>
 
+#include "persistence/servers/CloudSaveChoice.h"
 #include "platform/paint/Label.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Describe.h"
-#include "seams/CloudSaveChoice.h"
 
 namespace tumbro {
 

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "analytics/GameLog.h"
 #include "engine/scene/BrickDesign.h"
 #include "persistence/PlayerRecords.h"
 #include "platform/base/Log.h"
 #include "platform/paint/Pictures.h"
 #include "platform/scene/Services.h"
-#include "seams/GameLog.h"
 
 namespace tumbro {
 namespace {

@@ -1,6 +1,6 @@
 // One look of the game. Its pictures lie in a folder of their own; what it doesn't draw anew is the classic picture.
 #pragma once
-#include "seams/SkinManager.h"
+#include "toolkit/services/SkinManager.h"
 
 namespace tumbro {
 

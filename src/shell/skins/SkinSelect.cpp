@@ -1,13 +1,13 @@
 #include "shell/skins/SkinSelect.h"
 
+#include "analytics/DORevora.h"
 #include "persistence/IOManager.h"
 #include "platform/base/Log.h"
 #include "platform/paint/Image.h"
 #include "platform/scene/Services.h"
-#include "seams/DORevora.h"
-#include "seams/SkinManager.h"
 #include "shell/home/Intro.h"
 #include "toolkit/services/SingletonManager.h"
+#include "toolkit/services/SkinManager.h"
 #include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {

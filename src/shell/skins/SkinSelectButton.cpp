@@ -2,15 +2,15 @@
 
 #include <cmath>
 
+#include "analytics/DORevora.h"
 #include "engine/play/GameData.h"
 #include "engine/play/Main.h"
 #include "persistence/IOManager.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
-#include "seams/BoardBehind.h"
-#include "seams/DORevora.h"
 #include "shell/skins/SkinSelect.h"
+#include "toolkit/dialogs/BoardBehind.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
 #include "toolkit/services/SingletonManager.h"

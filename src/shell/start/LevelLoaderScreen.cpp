@@ -1,5 +1,7 @@
 #include "shell/start/LevelLoaderScreen.h"
 
+#include "analytics/DORevora.h"
+#include "analytics/GameLog.h"
 #include "persistence/IOManager.h"
 #include "persistence/servers/MigrationManager.h"
 #include "persistence/servers/ServerOrders.h"
@@ -12,15 +14,13 @@
 #include "platform/scene/Services.h"
 #include "platform/sound/Sounds.h"
 #include "platform/widgets/Button.h"
-#include "seams/AdsRequestHelper.h"
-#include "seams/DORevora.h"
-#include "seams/GameLog.h"
-#include "seams/SocialFBManager.h"
 #include "shell/start/SceneRoutes.h"
+#include "shell/start/SocialFBManager.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
 #include "toolkit/services/SingletonManager.h"
 #include "toolkit/time/DelayExecute.h"
+#include "videos/AdsRequestHelper.h"
 
 namespace tumbro {
 namespace {

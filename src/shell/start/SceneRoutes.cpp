@@ -2,15 +2,15 @@
 
 #include <optional>
 
+#include "analytics/DORevora.h"
+#include "analytics/GameLog.h"
 #include "engine/play/GameData.h"
 #include "persistence/IOManager.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
-#include "seams/DORevora.h"
-#include "seams/GameLog.h"
-#include "seams/TribeManager.h"
-#include "seams/TutorialManager.h"
+#include "shell/start/TribeManager.h"
+#include "shell/tutorial/TutorialManager.h"
 
 namespace tumbro {
 namespace {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "platform/scene/Services.h"
-#include "seams/BoardBehind.h"
+#include "toolkit/dialogs/BoardBehind.h"
 
 namespace tumbro {
 

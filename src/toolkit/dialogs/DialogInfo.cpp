@@ -1,7 +1,7 @@
 #include "toolkit/dialogs/DialogInfo.h"
 
 #include "platform/scene/Services.h"
-#include "seams/TribeCameraScrollViewer.h"
+#include "toolkit/dialogs/TribeCameraScrollViewer.h"
 
 namespace tumbro {
 

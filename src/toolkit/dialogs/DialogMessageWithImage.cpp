@@ -5,10 +5,10 @@
 #include "platform/files/Texts.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/World.h"
-#include "seams/BoardBehind.h"
-#include "seams/GUIEventListener.h"
-#include "seams/SkinManager.h"
+#include "toolkit/dialogs/BoardBehind.h"
 #include "toolkit/dialogs/BoardLock.h"
+#include "toolkit/dialogs/GUIEventListener.h"
+#include "toolkit/services/SkinManager.h"
 #include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {

@@ -5,8 +5,8 @@
 #include "platform/base/Log.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
-#include "seams/BoardBehind.h"
 #include "toolkit/dialogs/BackButtonAction.h"
+#include "toolkit/dialogs/BoardBehind.h"
 #include "toolkit/dialogs/UIPrefabs.h"
 #include "toolkit/services/SingletonManager.h"
 

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "platform/base/Named.h"
-#include "seams/SkinManager.h"
+#include "toolkit/services/SkinManager.h"
 
 namespace tumbro {
 

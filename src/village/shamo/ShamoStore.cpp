@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "engine/play/GameData.h"
-#include "engine/play/OnEventHandler.h"
+#include "engine/play/GameNews.h"
 #include "persistence/IOManager.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Services.h"
@@ -50,7 +50,7 @@ int32_t ShamoStore::GetShamoAmount(shamo_type type) {
 void ShamoStore::AddShamo(int32_t amount, shamo_type type, bool byPassTotalShamo, std::string_view, bool) {
   Read();
   if (!byPassTotalShamo) {
-    The<OnEventHandler>().OnGettingShamo(amount);
+    The<GameNews>().shamoEarned.Raise(amount);
     The<GameData>().shamoCollectedDuringGame += amount;
   }
   amounts_[size_t(type)] += amount;
@@ -100,16 +100,10 @@ float ShamoStore::Amplifier() {
   return numbers.size() > slot ? std::max(0.f, numbers[slot]) : 0;
 }
 
-void SlideShamo::SendShamoTempToManager() {
+void TempShamoManager::SendShamoTempToManager() {
   int32_t amount = std::exchange(pending_, 0);
   if (amount < 0) LogError("Shamo are gained in each movement could not be less than 0");
   if (amount > 0) The<ShamoManager>().AddShamo(amount, shamo_type::red, false, {}, false);
-}
-
-void PrepareShamo() {
-  Services& services = Services::Current();
-  services.Provide<ShamoManager>(std::make_unique<ShamoStore>());
-  services.Provide<TempShamoManager>(std::make_unique<SlideShamo>());
 }
 
 }  // namespace tumbro

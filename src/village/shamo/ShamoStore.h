@@ -2,9 +2,8 @@
 #include <array>
 #include <string>
 
+#include "persistence/ShamoManager.h"
 #include "platform/scene/Event.h"
-#include "seams/ShamoManager.h"
-#include "seams/TempShamoManager.h"
 
 namespace tumbro {
 
@@ -12,7 +11,7 @@ namespace tumbro {
 // ends.
 class ShamoStore final : public ShamoManager {
  public:
-  Event changed;
+  Event<> changed;
 
   void Load();  // also when another record has become current
 
@@ -35,15 +34,13 @@ class ShamoStore final : public ShamoManager {
 };
 
 // The shamo of one slide, handed over once all has settled.
-class SlideShamo final : public TempShamoManager {
+class TempShamoManager {
  public:
-  void AddShamoTemp(int32_t amount) override { pending_ += amount; }
-  void SendShamoTempToManager() override;
+  void AddShamoTemp(int32_t amount) { pending_ += amount; }
+  void SendShamoTempToManager();
 
  private:
   int32_t pending_ = 0;
 };
-
-void PrepareShamo();
 
 }  // namespace tumbro

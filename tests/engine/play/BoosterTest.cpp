@@ -1,8 +1,8 @@
+#include "engine/play/BoardEffects.h"
 #include "engine/play/BoosterEvent.h"
 #include "engine/play/BoosterManager.h"
+#include "engine/play/CanvasManager.h"
 #include "engine/play/PlayedScene.h"
-#include "seams/BoardEffects.h"
-#include "seams/CanvasManager.h"
 
 namespace tumbro {
 namespace {
@@ -28,8 +28,8 @@ struct Dialogs final : CanvasManager {
 
 class BoosterTest : public PlayedScene {
  protected:
-  Effects& effects = static_cast<Effects&>(Services::Current().Provide<BoardEffects>(std::make_unique<Effects>()));
-  Dialogs& dialogs = static_cast<Dialogs&>(Services::Current().Provide<CanvasManager>(std::make_unique<Dialogs>()));
+  Effects& effects = static_cast<Effects&>(Services::Current().Replace<BoardEffects>(std::make_unique<Effects>()));
+  Dialogs& dialogs = static_cast<Dialogs&>(Services::Current().Replace<CanvasManager>(std::make_unique<Dialogs>()));
   Booster& collector = *The<PlayerRecords>().gameBoosters.Find(BoosterName::CleanColor);
 
   void SetUp() override {

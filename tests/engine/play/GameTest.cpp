@@ -1,11 +1,11 @@
 #include "engine/play/FingerManager.h"
+#include "engine/play/GameNews.h"
 #include "engine/play/LevelManager.h"
 #include "engine/play/PlayedScene.h"
 #include "engine/play/TBDragToMoveCustom.h"
 #include "engine/rules/Moves.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Scenes.h"
-#include "seams/QuestManager.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
 
@@ -111,7 +111,7 @@ TEST_F(GameTest, AGameGoesOnWhereItWasKilled) {
   BoardMatrix before = game.board.boardMatrix;
   auto queue = game.levelDiff.QueueToSave();
 
-  Driver again(Setup());
+  Driver again(Setup(PrepareEngine));
   again.Do("frames 1");
   GameData& resumed = The<GameData>();
   EXPECT_EQ(resumed.board.boardMatrix, before);
@@ -191,18 +191,15 @@ TEST_F(GameTest, OnlyAFreeBoardGetsItsInputBack) {
   EXPECT_TRUE(input.Active());
 }
 
-TEST_F(GameTest, QuestsHearOfAMoveOnceItIsOver) {
-  struct Quests : QuestManager {
-    std::vector<int> combos;
-    void OnComboDown(int count) override { combos.push_back(count); }
-  };
-  auto& quests = dynamic_cast<Quests&>(Services::Current().Provide<QuestManager>(std::make_unique<Quests>()));
+TEST_F(GameTest, AMoveIsNewsOnceItIsOver) {
+  std::vector<int> combos;
+  The<GameNews>().boardSettled.Add([&](int combo) { combos.push_back(combo); });
   Begin();
   Load(R"({"rows": [[4,4,4,4,7,7,7,0],[11,11,11,0,16,16,16,16],[17,0,0,0,0,0,0,21]]})");
   Rest();
   Drag(17, 3);
   driver.Do("frames 2");
-  EXPECT_EQ(quests.combos, std::vector{1}) << "the row that it filled, and the one that another brick then fell into";
+  EXPECT_EQ(combos, std::vector{1}) << "the row that it filled, and the one that another brick then fell into";
 }
 
 }  // namespace

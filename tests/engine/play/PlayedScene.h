@@ -4,19 +4,17 @@
 
 #include <fstream>
 
+#include "engine/Prepare.h"
 #include "engine/play/AnimManager.h"
+#include "engine/play/GUIManager.h"
 #include "engine/play/GameData.h"
 #include "engine/play/GameEngine.h"
 #include "engine/play/Main.h"
-#include "engine/play/PreparePlay.h"
 #include "engine/scene/BrickDesign.h"
-#include "engine/scene/KnowBoard.h"
 #include "persistence/IOManager.h"
 #include "platform/application/Driver.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/scene/Templates.h"
-#include "seams/GUIManager.h"
-#include "toolkit/KnowToolkit.h"
 
 namespace tumbro {
 
@@ -46,20 +44,21 @@ constexpr const char* bareBoard = R"(
 class PlayedScene : public testing::Test {
  protected:
   ScratchFolder folder;
-  Driver driver{Setup()};
+  Driver driver;
   GameData& game = The<GameData>();
   GameEngine& engine = The<GameEngine>();
 
-  Driver::Setup Setup() const {
+  explicit PlayedScene(void (*prepare)() = PrepareEngine) : driver(Setup(prepare)) {}
+
+  Driver::Setup Setup(void (*prepare)()) const {
     Driver::Setup setup;
     setup.options.data = folder.path;
     setup.options.scene = "LevelCommonScene";
-    setup.options.prepare = [] {
-      KnowToolkit(The<Templates>());
-      KnowBoard(The<Templates>());
-      PreparePlay(The<Templates>());
+    setup.options.prepare = [prepare] {
+      prepare();
+      The<IOManager>().LoadPlayerRecords();
       The<Templates>().Put("scenes/LevelCommonScene", bareBoard);
-      Services::Current().Provide<GUIManager>(std::make_unique<FakeHud>());
+      Services::Current().Replace<GUIManager>(std::make_unique<FakeHud>());
       The<GameData>().board.gameMode = GameModeEnum::Normal;
       The<PlayerRecords>().userPref.tutorialPlayed = true;
       The<PlayerRecords>().savedGameInProgress = The<IOManager>().LoadGameInProgress();

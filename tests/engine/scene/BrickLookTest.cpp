@@ -1,12 +1,11 @@
 #include <gtest/gtest.h>
 
+#include "engine/Prepare.h"
 #include "engine/scene/BrickBody.h"
 #include "engine/scene/BrickDesign.h"
 #include "engine/scene/GameView.h"
-#include "engine/scene/KnowBoard.h"
 #include "engine/scene/MonsterPart.h"
 #include "engine/scene/RisingPointText.h"
-#include "platform/application/Application.h"
 #include "platform/paint/Image.h"
 #include "platform/paint/Label.h"
 #include "platform/paint/Pictures.h"
@@ -23,8 +22,7 @@ class BrickLookTest : public testing::Test {
 
   BrickLookTest() {
     world.fault = [](const std::string& text) { ADD_FAILURE() << text; };
-    KnowPlatform(The<Templates>());
-    KnowBoard(The<Templates>());
+    PrepareEngine();
   }
   ~BrickLookTest() override { world.Clear(); }
 

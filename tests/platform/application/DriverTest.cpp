@@ -52,6 +52,7 @@ struct Row : BoardAccess {
 };
 
 void PrepareSmallGame() {
+  PreparePlatform();
   The<Purse>();
   Services::Current().Provide<BoardAccess>(std::make_unique<Row>());
   auto& templates = The<Templates>();

@@ -76,6 +76,7 @@ TEST(Window, HandsOnWhatPlayerAndSystemDo) {
   options.data = scratch.path;
   options.scene = "Scripted";
   options.prepare = [] {
+    PreparePlatform();
     The<Templates>().Know<Script>();
     The<Templates>().Put("scenes/Scripted", R"(<Node name="top"><Script/><Camera halfHeight="200"/>
   <Node size="40 40" position="-120 160"><Button clicked="Script.Click"/></Node></Node>)");

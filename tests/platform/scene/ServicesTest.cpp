@@ -54,7 +54,8 @@ TEST(Services, AConstructorThatLooksUpIsToldSo) {
 TEST(Services, AFakeTakesThePlaceOfTheRealThing) {
   Services services;
   services.Provide<Purse>(std::make_unique<Purse>()).gems = 1;
-  services.Provide<Purse>(std::make_unique<Purse>()).gems = 2;
+  EXPECT_THROW(services.Provide<Purse>(std::make_unique<Purse>()), std::logic_error);
+  services.Replace<Purse>(std::make_unique<Purse>()).gems = 2;
   EXPECT_EQ(The<Purse>().gems, 2);
   EXPECT_EQ(services.Find("Purse").Find("gems").at, &The<Purse>().gems);
   EXPECT_FALSE(services.Find("Shop"));

@@ -1,7 +1,7 @@
 // One page with every widget, on a phone, a tall phone with a notch and a tablet.
 #include <filesystem>
 
-#include "platform/application/Application.h"
+#include "platform/Prepare.h"
 #include "platform/input/Fingers.h"
 #include "platform/input/Touchable.h"
 #include "platform/paint/Label.h"
@@ -21,7 +21,7 @@ class GalleryTest : public Fingers, public testing::WithParamInterface<Phone> {
   GalleryTest() {
     auto& templates = The<Templates>();
     templates.folder = std::filesystem::path(__FILE__).parent_path() / "../../content";
-    KnowPlatform(templates);
+    PreparePlatform();
     world.ClearScene();
     const Phone& phone = GetParam();
     The<Screen>().Resize(phone.width, phone.height, phone.safeArea);

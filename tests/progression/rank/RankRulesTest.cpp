@@ -1,13 +1,13 @@
+#include "persistence/IOManager.h"
+#include "progression/Prepare.h"
 #include "progression/rank/RankRules.h"
 
 #include <gtest/gtest.h>
 
 #include "engine/play/GameData.h"
-#include "engine/play/PreparePlay.h"
 #include "platform/files/Folders.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/scene/Services.h"
-#include "platform/scene/Templates.h"
 
 namespace tumbro {
 namespace {
@@ -18,8 +18,8 @@ struct RankRulesTest : testing::Test {
 
   RankRulesTest() {
     The<Folders>().data = folder.path;
-    PreparePlay(The<Templates>());
-    PrepareRank();
+    PrepareProgression();
+    The<IOManager>().LoadPlayerRecords();
   }
 
   static UserPref& Player() { return The<PlayerRecords>().userPref; }

@@ -1,15 +1,14 @@
+#include "village/Prepare.h"
 #include "village/shamo/ShamoStore.h"
 
 #include <gtest/gtest.h>
 
 #include "engine/play/GameData.h"
-#include "engine/play/PreparePlay.h"
 #include "persistence/IOManager.h"
 #include "persistence/RunningGame.h"
 #include "platform/files/Folders.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/scene/Services.h"
-#include "platform/scene/Templates.h"
 
 namespace tumbro {
 namespace {
@@ -20,8 +19,8 @@ struct ShamoStoreTest : testing::Test {
 
   ShamoStoreTest() {
     The<Folders>().data = folder.path;
-    PreparePlay(The<Templates>());
-    PrepareShamo();
+    PrepareVillage();
+    The<IOManager>().LoadPlayerRecords();
   }
 
   static ShamoManager& Shamo() { return The<ShamoManager>(); }
@@ -38,7 +37,7 @@ TEST_F(ShamoStoreTest, ReadsWhatIsStoredAsFarAsItGoes) {
   for (const Case& each :
        {Case{"", 0, 0}, Case{"120;7", 120, 7}, Case{"5", 5, 0}, Case{"1;2;3", 1, 2}, Case{"x;2", 0, 0}}) {
     Stored() = each.stored;
-    PrepareShamo();
+    Services::Current().Replace<ShamoManager>(std::make_unique<ShamoStore>());
     EXPECT_EQ(Red(), each.red) << each.stored;
     EXPECT_EQ(Shamo().GetShamoAmount(shamo_type::green), each.green) << each.stored;
   }

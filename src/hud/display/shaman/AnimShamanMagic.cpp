@@ -11,7 +11,7 @@
 #include "platform/paint/Image.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
-#include "seams/BoardBehind.h"
+#include "toolkit/dialogs/BoardBehind.h"
 #include "toolkit/services/SingletonManager.h"
 #include "toolkit/sound/SoundTrigger.h"
 #include "toolkit/time/DelayExecute.h"

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "analytics/GameLog.h"
 #include "hud/display/shaman/Masks.h"
 #include "hud/display/shaman/ShamanFigure.h"
 #include "hud/display/shaman/ShamanMeter.h"
 #include "persistence/IOManager.h"
 #include "persistence/PlayerRecords.h"
 #include "platform/scene/Services.h"
-#include "seams/GameLog.h"
 #include "toolkit/services/SingletonManager.h"
 
 namespace tumbro {
@@ -20,26 +20,22 @@ UserPref& Player() {
 
 }  // namespace
 
-void ShamanInGame::LoadCharacterInGame() {
+void CharacterManager::LoadCharacterInGame() {
   auto* meter = The<World>().FindComponent<ShamanMeter>(true);
   if (meter) meter->node->SetActive(Player().shamanUnlockedInGame);
 }
 
-void ShamanInGame::UnlockCharacter() {
+void CharacterManager::UnlockCharacter() {
   Player().shamanUnlockedInGame = true;
   The<IOManager>().SaveUserPref(Player(), true);
   The<GameLog>().LogShamanUnlocked();
 }
 
-void ShamanMasks::DestroyBlock() {
-  if (auto* meter = SingletonManager::Get<ShamanMeter>()) meter->UsePower();
-}
-
-std::string ShamanMasks::MaskPicture() {
+std::string ShamanRanking::MaskPicture() {
   return tumbro::MaskPicture(Player().shamanMaskIndex);
 }
 
-bool ShamanMasks::UnlockNextShamanMask() {
+bool ShamanRanking::UnlockNextShamanMask() {
   constexpr int regularMasks = 10;
   const auto& open = Player().shamanMaskIndexesUnlocked;
   for (int index = 0; index < regularMasks; index++) {
@@ -50,26 +46,26 @@ bool ShamanMasks::UnlockNextShamanMask() {
   return false;
 }
 
-void ShamanMasks::UnlockedMask(int32_t index) {
+void ShamanRanking::UnlockedMask(int32_t index) {
   Player().shamanMaskIndexesUnlocked.push_back(index);
   Player().shamanMaskIndex = index;
   The<IOManager>().SaveUserPref(Player(), true);
   WearMask();
 }
 
-void ShamanMasks::WearMask() {
+void ShamanRanking::WearMask() {
   for (auto* shaman : The<World>().FindComponents<ShamanFigure>(true)) shaman->WearMask();
 }
 
-void ShamanPower::OnMovementEnd() {
+void ShamanSkillManager::OnMovementEnd() {
   if (auto* meter = SingletonManager::Get<ShamanMeter>()) meter->OnMovementEnd();
 }
 
-void ShamanPower::ChooseScepter(ScepterType type) {
+void ShamanSkillManager::ChooseScepter(ScepterType type) {
   if (auto* meter = SingletonManager::Get<ShamanMeter>()) meter->ChooseScepter(type);
 }
 
-bool ShamanPower::IsPowerReadyToUse() {
+bool ShamanSkillManager::IsPowerReadyToUse() {
   auto* meter = SingletonManager::Get<ShamanMeter>();
   return meter && meter->IsPowerReadyToUse();
 }

@@ -1,31 +1,31 @@
 // The shaman as others know him: whether he is there, his masks, his power.
 #pragma once
-#include "seams/CharacterManager.h"
-#include "seams/ShamanRanking.h"
-#include "seams/ShamanSkillManager.h"
+#include <cstdint>
+#include <string>
+
+#include "engine/play/BattlePassManager.h"
 
 namespace tumbro {
 
-class ShamanInGame final : public CharacterManager {
+class CharacterManager {
  public:
-  void LoadCharacterInGame() override;
-  void UnlockCharacter() override;
+  void LoadCharacterInGame();
+  void UnlockCharacter();
 };
 
-class ShamanMasks final : public ShamanRanking {
+class ShamanRanking {
  public:
-  void DestroyBlock() override;
-  std::string MaskPicture() override;
-  bool UnlockNextShamanMask() override;
-  void UnlockedMask(int32_t index) override;
-  void WearMask() override;
+  std::string MaskPicture();         // of the one that the player wears
+  bool UnlockNextShamanMask();       // false: all are open
+  void UnlockedMask(int32_t index);  // and wears it
+  void WearMask();                   // the player has chosen another one
 };
 
-class ShamanPower final : public ShamanSkillManager {
+class ShamanSkillManager {
  public:
-  void OnMovementEnd() override;
-  void ChooseScepter(ScepterType) override;
-  bool IsPowerReadyToUse() override;
+  void OnMovementEnd();
+  void ChooseScepter(ScepterType);
+  bool IsPowerReadyToUse();
 };
 
 }  // namespace tumbro

@@ -4,8 +4,8 @@
 
 #include "engine/play/GameData.h"
 #include "engine/play/GameEngine.h"
+#include "engine/play/GameNews.h"
 #include "engine/play/Main.h"
-#include "engine/play/OnEventHandler.h"
 #include "hud/display/shaman/AnimShamanMagic.h"
 #include "hud/display/shaman/Masks.h"
 #include "hud/display/shaman/ShamanMeter.h"
@@ -52,7 +52,7 @@ void ShamanFigure::LiveABit() {
 
 void ShamanFigure::SetShamanPowerActive() {
   The<GameData>().shamanPowerActive = true;
-  The<OnEventHandler>().OnShamanPowerGetReady();
+  The<GameNews>().shamanPowerReady.Raise();
 }
 
 void ShamanFigure::SetShamanPowerPassive() {

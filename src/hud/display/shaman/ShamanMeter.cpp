@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <array>
 
+#include "engine/play/BattlePassManager.h"
 #include "engine/play/GameData.h"
-#include "engine/play/OnEventHandler.h"
+#include "engine/play/GameNews.h"
 #include "hud/display/shaman/ShamanFigure.h"
 #include "platform/scene/Services.h"
-#include "seams/BattlePassManager.h"
 #include "toolkit/sound/iOSHapticFeedback.h"
 
 namespace tumbro {
@@ -65,7 +65,7 @@ void ShamanMeter::UsePower() {
 }
 
 void ShamanMeter::OnUseShamanPower() {
-  The<OnEventHandler>().OnUseShamanPower();
+  The<GameNews>().shamanPowerUsed.Raise();
   iOSHapticFeedback::Instance().Trigger(iOSFeedbackType::ImpactMedium);
   SetCurrentMovement(0);
 }

@@ -1,9 +1,9 @@
 #pragma once
 #include <vector>
 
+#include "engine/play/BattlePassManager.h"
 #include "platform/paint/Image.h"
 #include "platform/scene/Node.h"
-#include "seams/ShamanSkillManager.h"
 
 namespace tumbro {
 

@@ -1,0 +1,39 @@
+#include "effects/Prepare.h"
+
+#include "effects/AnimCleanColors.h"
+#include "effects/AnimElectricBooster.h"
+#include "effects/AnimSmashBlocks.h"
+#include "effects/AnimWinterBlockFreezer.h"
+#include "effects/BoosterFigures.h"
+#include "engine/play/BoardEffects.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+#include "videos/Prepare.h"
+
+namespace tumbro {
+namespace {
+
+struct AllEffects final : BoardEffects {
+  using Anim = std::shared_ptr<IAnim>;
+
+  Anim AnimElectricBooster(Ref<Node> target) override {
+    return std::make_shared<tumbro::AnimElectricBooster>(target);
+  }
+  Anim AnimCleanColors(std::vector<Ref<Node>> targets) override {
+    return std::make_shared<tumbro::AnimCleanColors>(std::move(targets));
+  }
+  Anim AnimSmashBlocks() override { return std::make_shared<tumbro::AnimSmashBlocks>(); }
+  Anim AnimWinterBlockFreezer(Ref<Node> target) override {
+    return std::make_shared<tumbro::AnimWinterBlockFreezer>(target);
+  }
+};
+
+}  // namespace
+
+void PrepareEffects() {
+  PrepareVideos();
+  The<Templates>().Know<CollectorPrefab, ElectricBoosterPrefab, SmasherPrefab, SnowBallFalling>();
+  Services::Current().Provide<BoardEffects>(std::make_unique<AllEffects>());
+}
+
+}  // namespace tumbro

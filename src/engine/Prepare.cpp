@@ -1,0 +1,39 @@
+#include "engine/Prepare.h"
+
+#include "engine/play/BoardAccessOfGame.h"
+#include "engine/play/BoosterEvent.h"
+#include "engine/play/GameBehind.h"
+#include "engine/play/GameEngineTimeBased.h"
+#include "engine/play/Main.h"
+#include "engine/play/MoveSuggester.h"
+#include "engine/play/PlayCounts.h"
+#include "engine/play/PlayedGame.h"
+#include "engine/scene/BoardLife.h"
+#include "engine/scene/BoardMonsterCustomize.h"
+#include "engine/scene/BoosterIcon.h"
+#include "engine/scene/BrickBody.h"
+#include "engine/scene/BrickFace.h"
+#include "engine/scene/BrickGrip.h"
+#include "engine/scene/GameView.h"
+#include "engine/scene/MonsterPart.h"
+#include "engine/scene/RisingPointText.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+#include "toolkit/Prepare.h"
+
+namespace tumbro {
+
+void PrepareEngine() {
+  PrepareToolkit();
+  Templates& templates = The<Templates>();
+  templates.Know<BoardLife, BoardMonsterCustomize, BoosterIcon, BrickBody, BrickFace, BrickGrip, GameView, MonsterPart,
+                 RisingPointText>();
+  templates.Know<BoosterEvent, GameEngineTimeBased, Main, MoveSuggester>();
+  Services& services = Services::Current();
+  services.Provide<RunningGame>(std::make_unique<PlayedGame>());
+  services.Provide<BoardBehind>(std::make_unique<GameBehind>());
+  services.Provide<BoardAccess>(std::make_unique<BoardAccessOfGame>());
+  CountGames();
+}
+
+}  // namespace tumbro

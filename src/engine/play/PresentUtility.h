@@ -1,0 +1,16 @@
+// Decides when a brick may carry a present.
+#pragma once
+namespace tumbro {
+
+struct PresentObject;
+
+class PresentUtility {
+ public:
+  virtual ~PresentUtility() = default;
+
+  // True when one came: it is then GameData.currentPresentObject.
+  virtual bool IsEligibleToCreatePresentBlock_v3() { return false; }
+  virtual void SaveRecordsForPiggyBank(const PresentObject& /*presentGiven*/, bool /*willAddToTotalAmount*/) {}
+};
+
+}  // namespace tumbro

@@ -1,0 +1,77 @@
+#include "hud/Prepare.h"
+
+#include "effects/Prepare.h"
+#include "engine/play/GameData.h"
+#include "engine/play/GameNews.h"
+#include "hud/display/BlowingTimeCounter.h"
+#include "hud/display/BoardAlarm.h"
+#include "hud/display/FlyingIcons.h"
+#include "hud/display/GameHud.h"
+#include "hud/display/GemCounter.h"
+#include "hud/display/LevelBackground.h"
+#include "hud/display/NotOpenYet.h"
+#include "hud/display/RichTextHelper.h"
+#include "hud/display/TopMenu.h"
+#include "hud/display/TutorialCanvas.h"
+#include "hud/display/WisdomInfo.h"
+#include "hud/display/shaman/Shaman.h"
+#include "hud/display/shaman/ShamanFigure.h"
+#include "hud/display/shaman/ShamanMeter.h"
+#include "hud/flow/ButtonHandlers.h"
+#include "hud/flow/GameCanvas.h"
+#include "hud/flow/PauseMenu.h"
+#include "hud/flow/RevivalManager.h"
+#include "hud/flow/StartBanner.h"
+#include "hud/results/DialogChestBox.h"
+#include "hud/results/DialogCongratulations.h"
+#include "hud/results/DialogXPRank.h"
+#include "hud/results/ModesManager.h"
+#include "hud/results/MultiplierInfo.h"
+#include "hud/results/Nightfall.h"
+#include "hud/results/PanelGameOver.h"
+#include "hud/results/PanelShamoCounter.h"
+#include "hud/results/ShamoFlight.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+
+namespace tumbro {
+namespace {
+
+void KnowDisplay(Templates& templates) {
+  templates.Know<BoardAlarm, BoosterButton, BlowingTimeCounter, GemCounter, LevelBackground, NotOpenYet, RichTextHelper,
+                 TopMenu>();
+  templates.Know<ComboScoreIcon, ComboTimeIcon, BonusGemIcon, PresentIcon>();
+  templates.Know<TutorialCanvas, TutorialTips, ShamanFigure, ShamanMeter>();
+  templates.Know<WisdomInfo, ShamoAmplifierExplanationBubble>();
+}
+
+void KnowResults(Templates& templates) {
+  templates.Know<PanelGameOver, XPRankCircle, ModesManager, ModesButton, ButtonWinter_EndGame, SkinThemeHandler>();
+  templates.Know<DialogXPRank, DialogChestBox, DialogCongratulations, PanelShamoCounter, Nightfall>();
+  templates.Know<ShamoIconMover, MapButtonReceiveHit, HandInCanvasGameOverFTUE,
+                 GameOverPanelMultiplierDescriptionTutorial>();
+}
+
+}  // namespace
+
+void PrepareHud() {
+  PrepareEffects();
+  Templates& templates = The<Templates>();
+  KnowDisplay(templates);
+  templates.Know<GameButtons, PauseMenu, RevivalManager, StartBanner>();
+  KnowResults(templates);
+
+  Services& services = Services::Current();
+  services.Provide<GUIManager>(std::make_unique<GameHud>());
+  services.Provide<TutorialGameScene>(std::make_unique<TutorialInScene>());
+  services.Provide<CanvasManager>(std::make_unique<GameCanvas>());
+  services.Provide<GUIEventListener>(std::make_unique<ButtonHandlers>());
+
+  GameNews& news = The<GameNews>();
+  news.boardReady.Add([] {
+    if (!The<GameData>().board.IsActivity()) The<CharacterManager>().LoadCharacterInGame();
+  });
+  news.brickSlid.Add([] { The<ShamanSkillManager>().OnMovementEnd(); });
+}
+
+}  // namespace tumbro

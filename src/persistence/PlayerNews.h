@@ -1,0 +1,35 @@
+// What the player's records and the game's servers tell. Whoever cares subscribes from a folder of its own.
+#pragma once
+#include <cstdint>
+#include <string>
+
+#include "platform/scene/Event.h"
+
+namespace tumbro {
+
+enum class GemEarnedSources : int32_t;
+enum class GemSinkSources : int32_t;
+struct TribePref;
+
+enum class Severity { Debug, Info, Warning, Error, Critical };
+
+struct ApiCall {
+  enum class Api { Sync, Config } api;
+  std::string error;  // empty: it succeeded
+  float seconds;
+};
+
+struct PlayerNews {
+  Event<int32_t, GemEarnedSources> gemsEarned;
+  Event<int32_t, GemSinkSources> gemsSpent;
+  Event<> recordsSaved;
+  Event<> recordsReadFromServer;                // they have replaced the player's
+  Event<const TribePref&, bool> tribeReplaced;  // by a new player's, or (true) by the cloud's
+
+  Event<const ApiCall&> apiCalled;
+  Event<const std::string&, const std::string&> playerIdKnown;  // whose id, and the id
+  Event<const std::string&> adsConfigReceived;                  // JSON; empty: none
+  Event<Severity, const std::string&> failed;                   // worth a report
+};
+
+}  // namespace tumbro

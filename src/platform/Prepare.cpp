@@ -1,0 +1,34 @@
+#include "platform/Prepare.h"
+
+#include "platform/input/Colliders.h"
+#include "platform/input/Gestures.h"
+#include "platform/input/Touchable.h"
+#include "platform/motion/Particles.h"
+#include "platform/motion/Rig.h"
+#include "platform/paint/Camera.h"
+#include "platform/paint/Canvas.h"
+#include "platform/paint/Groups.h"
+#include "platform/paint/Image.h"
+#include "platform/paint/Label.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+#include "platform/widgets/Button.h"
+#include "platform/widgets/KeepShape.h"
+#include "platform/widgets/Layout.h"
+#include "platform/widgets/SafeArea.h"
+#include "platform/widgets/ScrollView.h"
+#include "platform/widgets/Slider.h"
+#include "platform/widgets/TextInput.h"
+#include "platform/widgets/Toggle.h"
+
+namespace tumbro {
+
+void PreparePlatform() {
+  Templates& templates = The<Templates>();
+  templates.Know<Camera, Canvas, ClipBox, FadeGroup, Image, Label, SortingGroup>();
+  templates.Know<Button, Toggle, Slider, ScrollView, Row, Column, Grid, TextInput, SafeArea, KeepShape>();
+  templates.Know<Rig, RigLayer, Particles>();
+  templates.Know<Touchable, BoxCollider, CircleCollider, ContactSensor, Gestures>();
+}
+
+}  // namespace tumbro

@@ -1,9 +1,0 @@
-#pragma once
-
-namespace tumbro {
-
-class Templates;
-
-void KnowPaint(Templates&);
-
-}  // namespace tumbro

@@ -1,0 +1,14 @@
+#include "progression/Prepare.h"
+
+#include "platform/scene/Services.h"
+#include "progression/rank/RankRules.h"
+#include "village/Prepare.h"
+
+namespace tumbro {
+
+void PrepareProgression() {
+  PrepareVillage();
+  Services::Current().Provide<RankUtility>(std::make_unique<RankRules>());
+}
+
+}  // namespace tumbro

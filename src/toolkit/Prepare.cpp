@@ -1,0 +1,38 @@
+#include "toolkit/Prepare.h"
+
+#include "persistence/Prepare.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+#include "toolkit/animations/Arrival.h"
+#include "toolkit/animations/ClickAnimation.h"
+#include "toolkit/animations/FadeInFadeOut.h"
+#include "toolkit/animations/FadeInOut.h"
+#include "toolkit/animations/HitAnimator.h"
+#include "toolkit/animations/Movements.h"
+#include "toolkit/dialogs/DialogInfo.h"
+#include "toolkit/dialogs/DialogMessageWithImage.h"
+#include "toolkit/dialogs/DialogPolicyUpdate.h"
+#include "toolkit/dialogs/DialogQuitGameConfirm.h"
+#include "toolkit/dialogs/UIGameMessage.h"
+#include "toolkit/dialogs/UILoader.h"
+#include "toolkit/screens/LightAnimation.h"
+#include "toolkit/screens/Scrollviewer.h"
+#include "toolkit/screens/TutorialHand.h"
+#include "toolkit/screens/UISideMenu.h"
+#include "toolkit/services/RewardCoordinator.h"
+#include "toolkit/sound/BackgroundMusic.h"
+
+namespace tumbro {
+
+void PrepareToolkit() {
+  PreparePersistence();
+  Templates& templates = The<Templates>();
+  templates.Know<Dialog, DialogInfo, DialogInfo_ShamoExplanation, DialogMessageWithImage, DialogPolicyUpdate,
+                 DialogQuitGameConfirm, UILoader, UIGameMessage, UIDialogGameMessage>();
+  templates.Know<Arrival, NoAnimation, ShakeAnimation, FloatingAnimation, GoUpAndFadeOut, HappyRecieveAnimation, JumpUp,
+                 SteadyRotation, FadeInOut, FadeInFadeOut, DialogFadeOut, OnClicked_ScaleAnimation, Button_Click_3Level,
+                 HitAnimator, HitReciever, PrefabTrailGoToMapIcon, TWEEN>();
+  templates.Know<BackgroundMusic, LightAnimation, Scrollviewer, TutorialHand, UISideMenu, RewardCoordinator>();
+}
+
+}  // namespace tumbro

@@ -1,0 +1,20 @@
+#include "videos/Prepare.h"
+
+#include "analytics/Prepare.h"
+#include "engine/play/GameData.h"
+#include "engine/play/GameNews.h"
+#include "persistence/PlayerNews.h"
+#include "platform/scene/Services.h"
+#include "videos/AdsRequestHelper.h"
+
+namespace tumbro {
+
+void PrepareVideos() {
+  PrepareAnalytics();
+  The<PlayerNews>().adsConfigReceived.Add([](auto& json) { The<AdsRequestHelper>().UpdateAdsConfig(json); });
+  The<GameNews>().boardReady.Add([] {
+    if (The<AdsRequestHelper>().isHighValueAdsLoaded()) The<GameData>().highEcpmFlag = true;
+  });
+}
+
+}  // namespace tumbro

@@ -1,0 +1,58 @@
+// The real game screen, played by the driver.
+#pragma once
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+#include "Game.h"
+#include "engine/play/GUIManager.h"
+#include "engine/play/GameData.h"
+#include "engine/play/LevelManager.h"
+#include "platform/application/Driver.h"
+#include "platform/files/ScratchFolder.h"
+#include "platform/paint/Label.h"
+#include "toolkit/services/SingletonManager.h"
+
+namespace tumbro {
+
+class GameScreen : public testing::Test {
+ protected:
+  ScratchFolder folder;
+  Driver driver;
+  GameData& game = The<GameData>();
+  UserPref& player = The<PlayerRecords>().userPref;
+  GUIManager& hud = The<GUIManager>();
+
+  explicit GameScreen(GameModeEnum mode = GameModeEnum::Normal) : driver(SetupOf(folder, mode)) {
+    driver.Do("frames 3");
+  }
+
+  static Driver::Setup SetupOf(const ScratchFolder& folder, GameModeEnum mode) {
+    Driver::Setup setup;
+    setup.options = GameOptions();
+    setup.options.data = folder.path;
+    setup.options.scene = "LevelCommonScene";
+    setup.options.prepare = [mode] {
+      PrepareGame();
+      The<GameData>().board.gameMode = mode;
+      The<PlayerRecords>().userPref.tutorialPlayed = true;
+    };
+    return setup;
+  }
+
+  void Pass(double seconds) { driver.Do("seconds " + std::to_string(seconds)); }
+  template <class C>
+  C& Part() {
+    C* found = SingletonManager::Get<C>();
+    if (!found) throw std::logic_error("the screen lacks a part");
+    return *found;
+  }
+  Node& Named(const char* name) {
+    Node* found = The<World>().Find(name);
+    if (!found) throw std::logic_error(std::string("nothing shown is called ") + name);
+    return *found;
+  }
+  std::string TextOf(const char* name) { return Named(name).Get<Label>()->ShownText(); }
+};
+
+}  // namespace tumbro

@@ -1,0 +1,188 @@
+#include "engine/play/AnimManager.h"
+#include "engine/play/GameEngineTimeBased.h"
+#include "engine/play/Main.h"
+#include "hud/GameScreen.h"
+#include "hud/display/BlowingTimeCounter.h"
+#include "hud/display/LevelBackground.h"
+#include "hud/display/shaman/Shaman.h"
+#include "hud/display/shaman/ShamanFigure.h"
+#include "hud/display/shaman/ShamanMeter.h"
+#include "platform/scene/Scenes.h"
+
+namespace tumbro {
+namespace {
+
+struct Display : GameScreen {};
+
+struct TimedDisplay : GameScreen {
+  TimedDisplay() : GameScreen(GameModeEnum::TimeBased) {}
+};
+
+TEST_F(Display, CombosSayTheirWordIfThereIsOneAndLeaveInTime) {
+  struct Case {
+    int multiplier;
+    bool word;
+    double seconds;
+  };
+  for (const Case& combo : {Case{2, true, 1.9}, {20, true, 5.5}, {48, false, 6.3}, {60, true, 6.3}, {64, false, 6.3}}) {
+    hud.PopRisingPointMultiplier(combo.multiplier);
+    EXPECT_EQ(TextOf("multiplier"), "x" + std::to_string(combo.multiplier));
+    EXPECT_EQ(!TextOf("word").empty(), combo.word) << combo.multiplier;
+    Pass(combo.seconds - .1);
+    EXPECT_TRUE(The<World>().Find("RisingPointTextMultiplier")) << combo.multiplier;
+    Pass(.2);
+    EXPECT_FALSE(The<World>().Find("RisingPointTextMultiplier")) << combo.multiplier;
+  }
+}
+
+TEST_F(Display, GemsThatComeTogetherAreShownTogether) {
+  hud.PopGemEarnedText(2);
+  Pass(1.5);
+  hud.PopGemEarnedText(3);
+  EXPECT_EQ(TextOf("txtGemsEarnedInGame"), "+5");
+  Pass(2.1);
+  hud.PopGemEarnedText(1);
+  EXPECT_EQ(TextOf("txtGemsEarnedInGame"), "+1");
+}
+
+TEST_F(Display, SceneryFollowsLevelThemeAndSkin) {
+  auto& background = Part<LevelBackground>();
+  auto shown = [&](int level, const std::string& theme, int skin) {
+    game.board.currentLevel = level;
+    player.currentActiveTheme = theme;
+    player.selectedSkinIndex = skin;
+    hud.WriteProcessCurrentLevelBgDesignonUI();
+    return background.imgBgFon->sprite;
+  };
+  EXPECT_EQ(shown(6, "", 0), "valley/sky/bg_1");
+  EXPECT_EQ(shown(5, "", 1), "skin-cat/sky/bg_5");
+  EXPECT_EQ(background.imgBgMountains->sprite, "valley/mountains_5");
+  EXPECT_EQ(shown(7, "winter", 0), "winter/sky/bg_2");
+  EXPECT_FALSE(background.imgBgMountains->node->Active());
+  game.board.gameMode = GameModeEnum::Activity;
+  EXPECT_EQ(shown(3, "", 0), "winter/sky/bg_2") << "activity levels have their own";
+}
+
+TEST_F(TimedDisplay, EachIconAddsASecond) {
+  Pass(4.5);  // the banner
+  std::string before = TextOf("txtRemainingTime_TopMenu");
+  hud.PopExtraTimeIcon(20);
+  Pass(2);
+  EXPECT_EQ(before, "2:58");
+  EXPECT_EQ(TextOf("txtRemainingTime_TopMenu"), "3:16");
+}
+
+TEST_F(Display, PresentsAreGrantedOnceEvenIfTheGameIsLeft) {
+  Booster& smasher = *The<PlayerRecords>().gameBoosters.Find(BoosterName::CleanBoard);
+  int gems = player.gems, smashers = smasher.count;
+  const PresentObject first{PresentObjectType::Gem, 5, {}};
+  const PresentObject second{PresentObjectType::Booster, 5, BoosterName::CleanBoard};
+  game.currentPresentObject = first;
+  hud.PopPresentGemAnimationFromPresentPanel(*game.currentPresentObject, "panel");
+  game.currentPresentObject = second;
+  Pass(1);
+  EXPECT_EQ(player.gems, gems);
+  Pass(3);
+  EXPECT_EQ(player.gems, gems + 5);
+  EXPECT_EQ(game.currentPresentObject, second);
+  hud.PopPresentGemAnimationFromPresentPanel(second, "popup");
+  The<Scenes>().Load("Home");
+  Pass(4);
+  EXPECT_EQ(smasher.count, smashers + 1);
+}
+
+TEST_F(Display, TeethBiteInDangerAndWarningsGiveWay) {
+  Node& teeth = Named("imgMonsterTopTeeth");
+  auto highest = [&](double seconds) {
+    float most = 0;
+    for (int i = 0; i < seconds * 60; i++) {
+      driver.Do("frames 1");
+      most = std::max(most, teeth.place.position.y);
+    }
+    return most;
+  };
+  hud.EnableBoardAlarmTimed(1);
+  hud.EnableBoardAlarmTimed(2);  // the teeth are busy
+  EXPECT_NEAR(highest(.6), .45f, .02f);
+  Pass(.1);
+  EXPECT_FLOAT_EQ(teeth.place.position.y, .26f);
+  EXPECT_FLOAT_EQ(highest(.5), .26f);
+
+  game.dangerZoneList = {5};
+  hud.ManageBoardAlarm();
+  EXPECT_NEAR(highest(3), .45f, .02f);
+  hud.DisableBoardAlarm(true);
+  Pass(.3);
+  EXPECT_FLOAT_EQ(teeth.place.position.y, .45f) << "open wide for the bricks";
+  EXPECT_FALSE(game.boardAlarmActive);
+}
+
+TEST_F(Display, BoosterButtonsFollowTheStock) {
+  Booster& collector = *The<PlayerRecords>().gameBoosters.Find(BoosterName::CleanColor);
+  auto draw = [&](bool unlocked, int count) {
+    collector.unlocked = unlocked;
+    collector.count = count;
+    hud.WriteBoostersGemsToGUI();
+    driver.Do("frames 2");
+    Node* shown = The<World>().Find("txtCleanColorsBoosterCount");
+    return shown ? shown->Get<Label>()->ShownText() : "";
+  };
+  EXPECT_EQ(draw(false, 3), "");
+  EXPECT_EQ(draw(true, 0), "");
+  EXPECT_EQ(draw(true, 3), "3");
+  EXPECT_EQ(draw(true, -1), "");
+}
+
+struct ShamanTest : GameScreen {
+  ShamanTest() {
+    player.shamanUnlockedInGame = true;
+    player.shamanRank = 10;
+    The<CharacterManager>().LoadCharacterInGame();
+    driver.Do("frames 3");
+  }
+};
+
+TEST_F(ShamanTest, FillsHisScepterWithMovesAndNeverAboveFull) {
+  auto& meter = Part<ShamanMeter>();
+  EXPECT_EQ(meter.movementInNeed, 80);
+  meter.ChooseScepter(ScepterType::golden);
+  meter.SetCurrentMovement(79);
+  EXPECT_FALSE(The<World>().Find("ShamanPowerButton"));
+  The<ShamanSkillManager>().OnMovementEnd();
+  EXPECT_EQ(game.shamanCurrentSkillProgress, 80);
+  EXPECT_TRUE(The<World>().Find("ShamanPowerButton"));
+  EXPECT_TRUE(The<ShamanSkillManager>().IsPowerReadyToUse());
+}
+
+TEST_F(ShamanTest, TakesALongBrick) {
+  Pass(4.5);
+  std::ofstream(folder.path / "board.json") << R"({"rows": [[4,4,4,4,0,9,0,0],[0,14,14,0,0,0,0,0]]})";
+  driver.Do("load board " + (folder.path / "board.json").string());
+  Pass(1);
+  Part<ShamanMeter>().SetCurrentMovement(80);
+  auto makeAll = [&](BrickTypeEnum type) {
+    for (int32_t id : {4, 9, 14}) game.board.brickFeatures.Find(id)->brickType = type;
+  };
+  makeAll(BrickTypeEnum::Bonus);
+  driver.Do("tap ShamanPowerButton");
+  EXPECT_TRUE(game.shamanPowerActive) << "nothing to use it on";
+  makeAll(BrickTypeEnum::Normal);
+  driver.Do("tap ShamanPowerButton");
+  Pass(2);
+  EXPECT_TRUE(game.board.FindBrick(4).Exists()) << "still on its way";
+  EXPECT_EQ(game.shamanCurrentSkillProgress, 0);
+  Pass(4);
+  EXPECT_FALSE(game.board.FindBrick(4).Exists());
+  EXPECT_TRUE(game.board.FindBrick(14).Exists());
+}
+
+TEST_F(ShamanTest, OpensTheLowestMaskThatIsClosed) {
+  player.shamanMaskIndexesUnlocked = {0, 3, 1};
+  EXPECT_TRUE(The<ShamanRanking>().UnlockNextShamanMask());
+  EXPECT_EQ(player.shamanMaskIndex, 2);
+  player.shamanMaskIndexesUnlocked = {0, 1, 2, 3, 4, 5, 6, 7, 8, 9};
+  EXPECT_FALSE(The<ShamanRanking>().UnlockNextShamanMask());
+}
+
+}  // namespace
+}  // namespace tumbro

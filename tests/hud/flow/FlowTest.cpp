@@ -1,0 +1,265 @@
+#include "engine/play/CanvasManager.h"
+#include "engine/play/GameEngineTimeBased.h"
+#include "engine/play/Main.h"
+#include "hud/GameScreen.h"
+#include "hud/flow/PauseMenu.h"
+#include "hud/flow/RevivalManager.h"
+#include "hud/results/PanelGameOver.h"
+#include "persistence/IOManager.h"
+#include "platform/scene/Scenes.h"
+#include "toolkit/dialogs/GUIEventListener.h"
+
+namespace tumbro {
+namespace {
+
+constexpr double bannerSeconds = 3.5, crashSeconds = 3.2, resultsSeconds = 4;
+
+struct Flow : GameScreen {
+  using GameScreen::GameScreen;
+
+  template <class C>
+  bool Shows() {
+    return The<World>().FindComponent<C>() != nullptr;
+  }
+  void Tap(const std::string& name) {
+    driver.Do("tap " + name);
+    Pass(.5);
+  }
+  void Back() {
+    driver.Do("key back");
+    Pass(.5);
+  }
+  // Bricks up to the last row, and none that could fall or clear.
+  void Overflow(double seconds = crashSeconds) {
+    std::string rows;
+    for (int row = 0; row < 10; row++) {
+      rows += (row ? ",[" : "[") + std::to_string(row * 4 + 401) + ",0,0,0,0,0,0,0]";
+    }
+    std::ofstream(folder.path / "board.json") << "{\"rows\": [" + rows + "], \"bricks\": {}}";
+    driver.Do("load board " + (folder.path / "board.json").string());
+    Pass(seconds);
+  }
+  // An offer for gems.
+  void BeOffered(int gems) {
+    player.count_TotalGameEnd = 1;
+    player.tutorialRevivalCount = 1;
+    player.gems = gems;
+    Pass(bannerSeconds);
+    Overflow();
+    ASSERT_TRUE(Shows<RevivalManager>());
+  }
+};
+
+TEST_F(Flow, PauseHoldsTheGameAndAlsoTheStartThatWasOnItsWay) {
+  Back();
+  ASSERT_TRUE(Shows<PauseMenu>());
+  Pass(bannerSeconds);
+  EXPECT_FALSE(game.gameCanRun);
+  Tap("btnContinue");
+  EXPECT_FALSE(Shows<PauseMenu>());
+  EXPECT_TRUE(game.gameCanRun);
+
+  Tap("btnPause");
+  EXPECT_FALSE(game.gameCanRun);
+  Tap("btnExit");
+  Back();  // closes the question
+  EXPECT_TRUE(Shows<PauseMenu>());
+  EXPECT_FALSE(game.gameCanRun);
+  Back();
+  EXPECT_TRUE(game.gameCanRun);
+}
+
+TEST_F(Flow, BricksStandStillBehindADialogAlsoAfterAVisitToAnotherWindow) {
+  The<CanvasManager>().ShowGameMessage("wait");
+  Pass(.5);
+  The<World>().Focus(false);
+  The<World>().Focus(true);
+  EXPECT_FALSE(Part<Main>().touchInputObject->Active());
+  Back();
+  EXPECT_TRUE(Part<Main>().touchInputObject->Active());
+}
+
+TEST_F(Flow, RestartAsksAndThenForgetsTheGame) {
+  Pass(bannerSeconds + 2);
+  ASSERT_TRUE(The<IOManager>().isThereGameInProgressFile());
+  Tap("btnPause");
+  Tap("btnExit");
+  Tap("btnCancelButton");
+  Tap("btnRestart");
+  driver.Do("tap btnConfirmButton");
+  driver.Do("frames 1");
+  EXPECT_FALSE(The<IOManager>().isThereGameInProgressFile());
+  EXPECT_EQ(game.currentSceneCommand->command, SceneCommandEnum::LoadGameSingle);
+  Pass(bannerSeconds + 3);
+  EXPECT_EQ(The<Scenes>().Active(), "LevelCommonScene");
+  EXPECT_TRUE(game.gameCanRun);
+}
+
+TEST_F(Flow, GemsBuyOneEmptyBoardHoweverOftenTheButtonIsTapped) {
+  BeOffered(120);
+  Button& button = *The<World>().FindComponent<RevivalManager>()->BtnRevivalItemUse;
+  button.Click();
+  button.Click();
+  Pass(1);
+  EXPECT_EQ(player.gems, 70);
+  EXPECT_EQ(game.board.revivalsUsedInThisGame, 1);
+  EXPECT_FALSE(Shows<RevivalManager>());
+  Pass(4);
+  EXPECT_TRUE(game.gameCanRun);
+  EXPECT_FALSE(game.board.levelOver);
+  EXPECT_FALSE(game.board.boardMatrix.RowEmpty(0));
+}
+
+TEST_F(Flow, WhoeverIsCutShortAtTheOfferFindsTheGameAgain) {
+  game.board.currentScore = 500;
+  BeOffered(120);
+  auto saved = The<IOManager>().LoadGameInProgress();
+  ASSERT_TRUE(saved);
+  EXPECT_EQ(saved->currentScore, 500);
+  EXPECT_NE(saved->boardMatrix.back()[0], 0) << "the monster eats it again, and asks again";
+  driver.Do("tap BtnRevivalItemUse");
+  EXPECT_EQ(The<IOManager>().LoadGameInProgress()->revivalsUsedInThisGame, 1) << "never pays twice";
+}
+
+TEST_F(Flow, TheOfferWaitsUntilNothingElseIsOpen) {
+  player.count_TotalGameEnd = 1;
+  Pass(bannerSeconds);
+  Overflow(1);
+  The<CanvasManager>().ShowGameMessage("wait");
+  Pass(crashSeconds);
+  EXPECT_FALSE(Shows<RevivalManager>());
+  EXPECT_TRUE(game.board.boardMatrix.RowEmpty(0));
+  Back();
+  Pass(.5);
+  EXPECT_TRUE(Shows<RevivalManager>());
+}
+
+TEST_F(Flow, AGameGoesOnAfterAnotherLookAtTheTutorial) {
+  Pass(bannerSeconds + 2);
+  game.board.currentScore = 500;
+  Tap("btnPause");
+  Tap("btnTutorial");
+  Tap("btnConfirmButton");
+  Pass(4);
+  Tap("btnTutorialModalContinue");
+  Pass(2);
+  driver.Do("drag 2 -3");
+  Pass(4);
+  EXPECT_EQ(game.board.currentScore, 8);
+  Back();
+  Pass(4);
+  EXPECT_EQ(game.board.currentScore, 500);
+  EXPECT_TRUE(game.gameCanRun);
+}
+
+TEST_F(Flow, TwoTapsOnATipUseOneBooster) {
+  Pass(bannerSeconds + 2);
+  The<CanvasManager>().ShowGameMessageWithImage("Blowing");
+  Pass(.5);
+  driver.Do("tap btnContinue");
+  driver.Do("tap btnContinue");
+  Pass(8);
+  EXPECT_EQ(The<PlayerRecords>().gameBoosters.Find(BoosterName::BlowingBrick)->count, 1);
+}
+
+TEST_F(Flow, AnOfferThatIsClosedAfterAVisitToTheShopIsDeclined) {
+  BeOffered(10);
+  Tap("BtnRevivalItemUse");
+  Back();  // closes the shop
+  ASSERT_TRUE(Shows<RevivalManager>());
+  EXPECT_EQ(player.gems, 10);
+  Back();
+  EXPECT_FALSE(Shows<RevivalManager>());
+  Pass(resultsSeconds);
+  EXPECT_TRUE(Shows<PanelGameOver>());
+  EXPECT_EQ(player.count_TotalGameEnd, 2);
+}
+
+TEST_F(Flow, TheFirstOfferIsFreeAndStays) {
+  player.count_TotalGameEnd = 1;
+  Pass(bannerSeconds);
+  Overflow();
+  Back();
+  ASSERT_TRUE(Shows<RevivalManager>());
+  Tap("BtnRevivalItemUse");
+  EXPECT_FALSE(Shows<RevivalManager>());
+  EXPECT_EQ(player.tutorialRevivalCount, 1);
+}
+
+struct Video : AdsRequestHelper, AdAdapter {
+  AdsCallback* viewer = nullptr;
+  AdAdapter& getRewardedAdapter(int) override { return *this; }
+  bool isLoaded() override { return true; }
+  void Show(AdsCallback& callback) override { viewer = &callback; }
+};
+
+TEST_F(Flow, OnlyAVideoSeenToItsEndRevivesAndItsRewardMayComeLate) {
+  auto& video = static_cast<Video&>(Services::Current().Replace<AdsRequestHelper>(std::make_unique<Video>()));
+  player.count_TotalGameEnd = 1;
+  player.tutorialRevivalCount = 2;
+  Pass(bannerSeconds);
+  Overflow();
+  for (bool rewarded : {false, true}) {
+    driver.Do("tap BtnRevivalItemUse");
+    ASSERT_TRUE(video.viewer);
+    video.viewer->onOpen(video, "");
+    video.viewer->onClose(video, "");
+    Pass(4);
+    Back();  // nothing happens while the reward may still come
+    ASSERT_TRUE(Shows<RevivalManager>());
+    if (rewarded) video.viewer->onReward(video, "");
+    Pass(1);
+    EXPECT_EQ(Shows<RevivalManager>(), !rewarded);
+  }
+  EXPECT_EQ(game.board.revivalsUsedInThisGame, 1);
+  EXPECT_EQ(player.tutorialRevivalCount, 3);
+}
+
+TEST_F(Flow, AFirstGameEndsWithoutAnOfferAndLeavesNothingBehind) {
+  game.board.currentScore = 500;
+  Pass(bannerSeconds);
+  Overflow();
+  EXPECT_FALSE(Shows<RevivalManager>());
+  Pass(resultsSeconds);
+  EXPECT_TRUE(Shows<PanelGameOver>());
+  EXPECT_TRUE(game.gameOverActive);
+  EXPECT_FALSE(The<IOManager>().isThereGameInProgressFile());
+  The<GUIEventListener>().GoHome();
+  Pass(2);
+  EXPECT_EQ(The<Scenes>().Active(), "Home");
+  EXPECT_FALSE(game.gameOverActive);
+}
+
+struct TimedFlow : Flow {
+  TimedFlow() : Flow(GameModeEnum::TimeBased) {}
+};
+
+TEST_F(TimedFlow, TheClockStandsStillDuringAPauseAndItsEndBringsTheResults) {
+  Back();  // before it has started
+  Pass(bannerSeconds);
+  Back();
+  auto& clock = Part<GameEngineTimeBased>();
+  EXPECT_TRUE(clock.Runs());
+  Pass(1);
+  Tap("btnPause");
+  EXPECT_FALSE(clock.Runs());
+  Tap("btnContinue");
+  EXPECT_TRUE(clock.Runs());
+  EXPECT_FALSE(game.board.levelOver);
+  clock.AddTime(-200);
+  Pass(resultsSeconds);
+  EXPECT_TRUE(Shows<PanelGameOver>());
+}
+
+TEST_F(TimedFlow, TipsStopTheClockUntilTheyAreClosed) {
+  The<LevelManager>().ShowTutorialThirdStep();
+  Pass(bannerSeconds);
+  auto& clock = Part<GameEngineTimeBased>();
+  EXPECT_FALSE(clock.Runs());
+  Back();
+  EXPECT_FALSE(Shows<PauseMenu>());
+  EXPECT_TRUE(clock.Runs());
+}
+
+}  // namespace
+}  // namespace tumbro
