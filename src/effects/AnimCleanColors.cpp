@@ -7,6 +7,7 @@
 #include "engine/play/GameData.h"
 #include "engine/play/Main.h"
 #include "platform/base/Log.h"
+#include "platform/base/Named.h"
 #include "platform/motion/Tweens.h"
 #include "platform/motion/Whim.h"
 #include "platform/scene/Services.h"
@@ -39,7 +40,7 @@ void SendTo(const Node& brick, Node& creature) {
 
 void Eat(Node& brick) {
   Board& board = The<GameData>().board;
-  MakeEffect("Effects/CollectorPuff", brick.place.position, -5, [length = brick.place.scale.x](Node& puff) {
+  MakeEffect("effects/CollectorPuff"_template, brick.place.position, -5, [length = brick.place.scale.x](Node& puff) {
     for (auto* part : puff.AllBelow<Particles>(true)) part->area.x *= length;
   });
   iOSHapticFeedback::Instance().Trigger(iOSFeedbackType::ImpactLight);

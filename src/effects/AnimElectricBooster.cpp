@@ -7,6 +7,7 @@
 #include "engine/play/GameEngine.h"
 #include "engine/play/Main.h"
 #include "platform/base/Log.h"
+#include "platform/base/Named.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
 #include "toolkit/services/SingletonManager.h"
@@ -38,7 +39,7 @@ void SetOff(Node& brick) {
   BrickFeature* record = The<GameData>().board.brickFeatures.Find(id);
   if (!record) return;
   record->brickType = BrickTypeEnum::Blowing;
-  MakeEffect("Effects/ChargerHit", brick.place.position, -5);
+  MakeEffect("effects/ChargerHit"_template, brick.place.position, -5);
   The<GameEngine>().RemoveOneBlowingBrick(id);
 }
 

@@ -11,6 +11,7 @@
 #include "engine/play/QuestBrick.h"
 #include "engine/scene/BrickBody.h"
 #include "platform/base/Log.h"
+#include "platform/base/Named.h"
 #include "platform/base/Random.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
@@ -58,7 +59,7 @@ void Replace(int32_t brickId, const std::vector<Brick>& pieces) {
   if (!whole) return;  // the game has been left
   The<SoundTrigger>().PlaySmasherBoosterHit();
   iOSHapticFeedback::Instance().Trigger(iOSFeedbackType::ImpactLight);
-  MakeEffect("Effects/StarBurst", whole->place.position + Vec2{0, .3f}, -5);
+  MakeEffect("effects/StarBurst"_template, whole->place.position + Vec2{0, .3f}, -5);
   Burst(*whole, pieces.front().colorId);
   whole->world.DestroyNow(*whole);
   for (const Brick& piece : pieces) {

@@ -5,6 +5,7 @@
 #include "engine/play/GameData.h"
 #include "engine/play/GameEngine.h"
 #include "engine/play/Main.h"
+#include "platform/base/Named.h"
 #include "platform/input/Colliders.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
@@ -20,7 +21,7 @@ constexpr float above = 11, below = -5;
 constexpr float middle = 3.5f;
 
 void Drop(float x) {
-  Node* ball = MakeEffect("Effects/FreezeSnowBallFalling", {x, above}, -5);
+  Node* ball = MakeEffect("effects/FreezeSnowBallFalling"_template, {x, above}, -5);
   if (!ball) return;
   The<Tweens>().MoveTo(*ball, {x, below}, timeSnowBallFalling).OnComplete([ball] { ball->world.Destroy(*ball); });
 }
@@ -33,9 +34,10 @@ void AnimWinterBlockFreezer::ExecuteAnimation() {
   float x = targetBrickGameObject_->WorldPosition().x;
   bool fromLeft = x >= middle;
   The<SoundTrigger>().PlayWindStorm();
-  MakeEffect("Effects/SnowStorm", {middle, above}, -5, [=](Node& storm) { storm.place.scale.x = fromLeft ? 1 : -1; });
+  MakeEffect("effects/SnowStorm"_template, {middle, above}, -5,
+             [=](Node& storm) { storm.place.scale.x = fromLeft ? 1 : -1; });
 
-  Node* ball = MakeEffect("Effects/FreezeSnowballRolling", {fromLeft ? 0 : 7.5f, above}, -5);
+  Node* ball = MakeEffect("effects/FreezeSnowballRolling"_template, {fromLeft ? 0 : 7.5f, above}, -5);
   if (!ball) return;
   Tweens& tweens = The<Tweens>();
   tweens.MoveTo(*ball, {x, above}, timeSnowBallRolling).OnComplete([ball] { ball->world.Destroy(*ball); });
@@ -63,7 +65,7 @@ void SnowBallFalling::Meet(Node& brick) {
   if (special || record->brickThemeType == BrickThemeTypeEnum::Frozen) return;
   record->brickThemeType = BrickThemeTypeEnum::Frozen;
   The<SoundTrigger>().PlaySnowBallHitImpact();
-  MakeEffect("Effects/FreezeBlockHitIceEffect", brick.place.position, -5);
+  MakeEffect("effects/FreezeBlockHitIceEffect"_template, brick.place.position, -5);
   PutOnFeature(brick, BrickThemeTypeEnum::Frozen, BrickLengthOf(id), The<SkinManager>().GetCurrentSkin().Id());
   node->world.Destroy(*node);
 }

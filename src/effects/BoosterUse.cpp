@@ -5,12 +5,12 @@
 #include "engine/play/BoosterManager.h"
 #include "engine/play/CanvasManager.h"
 #include "engine/play/GUIManager.h"
+#include "engine/play/GameEngineTimeBased.h"
 #include "persistence/IOManager.h"
 #include "persistence/PlayerRecords.h"
 #include "platform/files/Texts.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
-#include "toolkit/dialogs/BoardBehind.h"
 #include "toolkit/services/SkinManager.h"
 
 namespace tumbro {
@@ -32,7 +32,7 @@ Node& BoosterUse::Begin() const {
   Node& figure = SetOut(booster, button);
   The<AnimTimingManager>().AddBoosterAnimation(entry);
   The<BoosterManager>().UseBooster(booster);
-  The<BoardBehind>().PauseTimer();
+  GameEngineTimeBased::Wait(true);
   return figure;
 }
 
@@ -46,7 +46,7 @@ void BoosterUse::Spend() const {
 
 void BoosterUse::End() const {
   The<AnimTimingManager>().RemoveBoosterAnimation(entry);
-  The<BoardBehind>().ResumeTimer();
+  GameEngineTimeBased::Wait(false);
 }
 
 }  // namespace tumbro

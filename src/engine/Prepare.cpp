@@ -2,7 +2,6 @@
 
 #include "engine/play/BoardAccessOfGame.h"
 #include "engine/play/BoosterEvent.h"
-#include "engine/play/GameBehind.h"
 #include "engine/play/GameEngineTimeBased.h"
 #include "engine/play/Main.h"
 #include "engine/play/MoveSuggester.h"
@@ -31,7 +30,6 @@ void PrepareEngine() {
   templates.Know<BoosterEvent, GameEngineTimeBased, Main, MoveSuggester>();
   Services& services = Services::Current();
   services.Provide<RunningGame>(std::make_unique<PlayedGame>());
-  services.Provide<BoardBehind>(std::make_unique<GameBehind>());
   services.Provide<BoardAccess>(std::make_unique<BoardAccessOfGame>());
   CountGames();
 }

@@ -9,7 +9,6 @@
 #include "hud/display/GameHud.h"
 #include "hud/display/GemCounter.h"
 #include "hud/display/LevelBackground.h"
-#include "hud/display/NotOpenYet.h"
 #include "hud/display/RichTextHelper.h"
 #include "hud/display/TopMenu.h"
 #include "hud/display/TutorialCanvas.h"
@@ -38,7 +37,7 @@ namespace tumbro {
 namespace {
 
 void KnowDisplay(Templates& templates) {
-  templates.Know<BoardAlarm, BoosterButton, BlowingTimeCounter, GemCounter, LevelBackground, NotOpenYet, RichTextHelper,
+  templates.Know<BoardAlarm, BoosterButton, BlowingTimeCounter, GemCounter, LevelBackground, RichTextHelper,
                  TopMenu>();
   templates.Know<ComboScoreIcon, ComboTimeIcon, BonusGemIcon, PresentIcon>();
   templates.Know<TutorialCanvas, TutorialTips, ShamanFigure, ShamanMeter>();

@@ -4,7 +4,7 @@
 #include "hud/Prepare.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
-#include "shell/account/AccountDeleteConfirmPanel.h"
+#include "shell/account/ButtonDeleteAccount.h"
 #include "shell/account/MigrationUI.h"
 #include "shell/account/PanelCloudSave.h"
 #include "shell/home/Intro.h"
@@ -20,7 +20,7 @@ namespace tumbro {
 void PrepareShell() {
   PrepareHud();
   Templates& templates = The<Templates>();
-  templates.Know<PanelCloudSave, AccountDeleteConfirmPanel, ButtonDeleteAccount>();
+  templates.Know<PanelCloudSave, ButtonDeleteAccount>();
   templates.Know<MigrationUI, panelDoubleCheck, MigrationSettingBtn>();
   templates.Know<Intro, LevelLoaderScreen, SceneCover, SkinSelect, SkinSelectButton>();
 

@@ -12,7 +12,6 @@
 #include "toolkit/dialogs/DialogInfo.h"
 #include "toolkit/dialogs/DialogMessageWithImage.h"
 #include "toolkit/dialogs/DialogPolicyUpdate.h"
-#include "toolkit/dialogs/DialogQuitGameConfirm.h"
 #include "toolkit/dialogs/UIGameMessage.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/screens/LightAnimation.h"
@@ -27,8 +26,8 @@ namespace tumbro {
 void PrepareToolkit() {
   PreparePersistence();
   Templates& templates = The<Templates>();
-  templates.Know<Dialog, DialogInfo, DialogInfo_ShamoExplanation, DialogMessageWithImage, DialogPolicyUpdate,
-                 DialogQuitGameConfirm, UILoader, UIGameMessage, UIDialogGameMessage>();
+  templates.Know<Dialog, DialogInfo, DialogInfo_ShamoExplanation, DialogMessageWithImage, DialogPolicyUpdate, UILoader,
+                 UIGameMessage, UIDialogGameMessage>();
   templates.Know<Arrival, NoAnimation, ShakeAnimation, FloatingAnimation, GoUpAndFadeOut, HappyRecieveAnimation, JumpUp,
                  SteadyRotation, FadeInOut, FadeInFadeOut, DialogFadeOut, OnClicked_ScaleAnimation, Button_Click_3Level,
                  HitAnimator, HitReciever, PrefabTrailGoToMapIcon, TWEEN>();

@@ -48,7 +48,7 @@ TEST_F(Content, EveryTemplateAndSceneStandsAndLives) {
 // An effect that doesn't loop comes to an end.
 TEST_F(Content, EveryEffectEnds) {
   for (const std::string& each : The<Templates>().All()) {
-    if (!each.starts_with("Effects/")) continue;
+    if (!each.starts_with("effects/")) continue;
     path = each;
     Ref<Node> effect = The<Templates>().Make(path, The<World>().Scene());
     bool loops = false, flies = false;

@@ -27,8 +27,8 @@ struct Dialogs final : CanvasManager {
 struct Look final : SkinManager {
   struct OneSkin final : Skin {
     std::string GetBoosterPrefab(BoosterName name) const override {
-      if (name == BoosterName::CleanBoard) return "Boosters/Smasher";
-      return name == BoosterName::CleanColor ? "Boosters/Collector" : "Boosters/Charger";
+      if (name == BoosterName::CleanBoard) return "effects/Smasher";
+      return name == BoosterName::CleanColor ? "effects/Collector" : "effects/Charger";
     }
   } skin;
   const Skin& GetCurrentSkin() override { return skin; }
@@ -165,7 +165,7 @@ TEST_F(BoardEffectsTest, LeavingAGameEndsItsEffects) {
   The<LevelManager>().ResetScene();
   The<Scenes>().Load("LevelCommonScene");
   Pass(3);
-  Rest();
+  Begin();
   EXPECT_EQ(Left(BoosterName::CleanBoard), 2);
   ExpectBricksWhereTheyBelong();
 }

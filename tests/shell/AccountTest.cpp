@@ -8,9 +8,11 @@
 #include "platform/files/ScratchFolder.h"
 #include "platform/scene/Templates.h"
 #include "platform/scene/World.h"
+#include "platform/widgets/Button.h"
 #include "shell/Prepare.h"
-#include "shell/account/AccountDeleteConfirmPanel.h"
+#include "shell/account/ButtonDeleteAccount.h"
 #include "shell/account/PanelCloudSave.h"
+#include "toolkit/dialogs/DialogInfo.h"
 
 namespace tumbro {
 namespace {
@@ -63,28 +65,32 @@ TEST_F(AccountTest, ACloudSaveIsChosenInTwoSteps) {
 }
 
 TEST_F(AccountTest, AnAccountIsDeletedAfterTwoQuestions) {
-  Node& top = The<Templates>().Make("Account/pnlDeleteAccount", The<World>().Scene());
-  auto& panel = *top.Get<AccountDeleteConfirmPanel>();
-  Frames(1);
+  World& world = The<World>();
+  auto& settings = world.Scene().Add("settings").Add<ButtonDeleteAccount>();
+  auto tap = [&](const char* button) {
+    world.Find(button)->Get<Button>()->Click();
+    Frames(30);
+  };
   UserPref& userPref = The<PlayerRecords>().userPref;
   userPref.gems = 9;
-  panel.Btn_ConfirmPanel1();
-  EXPECT_TRUE(panel.confirmPanel2->ActiveInTree());
 
   std::filesystem::path stubborn = scratch.path / "TribeDataBackup.bk";
-  std::filesystem::remove(stubborn);
   std::filesystem::create_directories(stubborn / "inside");
-  panel.Btn_ConfirmPanel2();
-  Frames(2);
-  EXPECT_TRUE(panel.failPanel->ActiveInTree()) << "the player hears of it";
+  settings.Btn_DeleteAccountClicked();
+  tap("btnConfirmButton");
   EXPECT_EQ(userPref.gems, 9);
+  tap("btnConfirmButton");
+  EXPECT_TRUE(world.FindComponent<DialogInfo>()) << "the player hears that something is still there";
+  EXPECT_EQ(userPref.gems, 9);
+  tap("btnOkay");
+  EXPECT_FALSE(The<Session>().Over());
 
   std::filesystem::remove_all(stubborn);
-  panel.Btn_ConfirmPanel2();
-  Frames(2);
-  EXPECT_TRUE(panel.confirmPanel3->ActiveInTree());
+  settings.Btn_DeleteAccountClicked();
+  tap("btnConfirmButton");
+  tap("btnConfirmButton");
   EXPECT_EQ(userPref.gems, 0);
-  panel.Btn_AfterDeleteConfirm_Clicked();
+  tap("btnOkay");
   EXPECT_TRUE(The<Session>().Over());
 }
 

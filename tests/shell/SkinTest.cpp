@@ -3,8 +3,6 @@
 #include "platform/files/Texts.h"
 #include "platform/paint/Pictures.h"
 #include "shell/skins/SkinSelect.h"
-#include "toolkit/dialogs/UILoader.h"
-#include "toolkit/dialogs/UIPrefabs.h"
 #include "toolkit/services/SkinManager.h"
 
 namespace tumbro {

@@ -1,15 +1,14 @@
 #include <gtest/gtest.h>
 
 #include "persistence/PlayerRecords.h"
-#include "platform/application/Session.h"
 #include "platform/base/Log.h"
 #include "platform/input/Fingers.h"
 #include "platform/paint/Groups.h"
 #include "platform/scene/Templates.h"
 #include "platform/sound/Sounds.h"
 #include "toolkit/Prepare.h"
+#include "toolkit/dialogs/Ask.h"
 #include "toolkit/dialogs/BackButtonAction.h"
-#include "toolkit/dialogs/BoardBehind.h"
 #include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/dialogs/DialogInfo.h"
 #include "toolkit/dialogs/DialogManager.h"
@@ -19,21 +18,14 @@
 #include "toolkit/dialogs/UIGameMessage.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
+#include "toolkit/services/CommonTools.h"
 
 namespace tumbro {
 namespace {
 
-struct Board : BoardBehind {
-  Node* input = nullptr;
-  std::string told;
-  Node* TouchInputObject() override { return input; }
-  void PauseTimer() override { told += "pause "; }
-  void ResumeTimer() override { told += "resume "; }
-  void CheckFreeze() override { told += "check "; }
-};
-
 struct DialogsTest : Fingers {
-  Board& board = static_cast<Board&>(services.Replace<BoardBehind>(std::make_unique<Board>()));
+  BoardLock& lock = The<BoardLock>();
+  std::string sceneHeard;
   std::string log;
   LogListener listener{[this](LogLevel level, std::string_view text) {
     if (level == LogLevel::Error) log += text;
@@ -41,13 +33,13 @@ struct DialogsTest : Fingers {
 
   DialogsTest() {
     PrepareToolkit();
-    board.input = &scene.Add("touch input");
-    BackButtonAction::SingleInstance().SetDefaultAction([this] { board.told += "scene "; });
+    lock.Begin(scene.Add("board"));
+    lock.boardRests = true;
+    BackButtonAction::SingleInstance().SetDefaultAction([this] { sceneHeard += "scene "; });
     Frame();
   }
   void Wait(float seconds) { Frame(int(seconds * 60) + 2); }
   void Back() { pointers.Back(), Frame(); }
-  bool BricksMove() const { return board.input->Active(); }
   DialogInfo& Push() { return *UILoader::Instance().PushDialog<DialogInfo>(UIPrefabs::panelInfo); }
 };
 
@@ -65,39 +57,73 @@ TEST_F(DialogsTest, TheBackKeyClosesTheTopOneOnly) {
   EXPECT_FALSE(lower);
   EXPECT_FALSE(UILoader::Instance().HasDialogShowing());
   Back();
-  EXPECT_EQ(board.told, "check scene ");
+  EXPECT_EQ(sceneHeard, "scene ");
 }
 
 TEST_F(DialogsTest, BricksStandStillUntilTheLastDialogHasGone) {
   Push();
-  EXPECT_TRUE(BricksMove());
-  Wait(.3f);
-  EXPECT_FALSE(BricksMove());
+  EXPECT_FALSE(lock.MayMove());
   auto& upper = Push();
   Wait(.3f);
   upper.Hide();
   Wait(.3f);
-  EXPECT_FALSE(BricksMove()) << "the lower one is still open";
+  EXPECT_FALSE(lock.MayMove()) << "the lower one is still open";
   UILoader::Instance().RemoveAllDialogs();
   Wait(.3f);
-  EXPECT_TRUE(BricksMove());
+  EXPECT_TRUE(lock.MayMove());
   auto& lost = Push();
   Wait(.3f);
   world.Destroy(*lost.node);
   Frame();
-  EXPECT_TRUE(BricksMove()) << "also when it goes without its hide";
+  EXPECT_TRUE(lock.MayMove()) << "also when it goes without its hide";
 }
 
-TEST_F(DialogsTest, APanelsBlockOutlivesTheDialogOverIt) {
-  auto& lock = The<BoardLock>();
-  lock.ActivateBlockMovement(false);
-  auto& dialog = Push();
-  Wait(.3f);
-  dialog.Hide();
-  Wait(.3f);
-  EXPECT_FALSE(BricksMove());
-  lock.ActivateBlockMovement(true);
-  EXPECT_TRUE(BricksMove());
+TEST_F(DialogsTest, WhateverLiesOverTheBoardMayCloseInAnyOrder) {
+  Object shop, offer;
+  auto card = std::make_unique<Object>();
+  lock.Hold(shop);
+  lock.Hold(shop);
+  lock.Hold(offer, BoardLock::Play);
+  CommonTools::ActivateBlockMovement(false, *card);
+  Ref<DialogInfo> dialog = Push();
+  EXPECT_FALSE(lock.GameCanRun());
+  lock.Release(shop);  // the lowest goes first
+  dialog->Hide();
+  Wait(.4f);
+  EXPECT_FALSE(lock.GameCanRun());
+  lock.Release(offer);
+  EXPECT_TRUE(lock.GameCanRun());
+  EXPECT_FALSE(lock.MayMove());
+  card.reset();  // without a word
+  EXPECT_TRUE(lock.MayMove());
+  auto& lower = Push();
+  Push().node->SetActive(false);
+  EXPECT_FALSE(lock.MayMove());
+  lower.Hide();
+  Wait(.4f);
+  EXPECT_TRUE(lock.MayMove()) << "what is switched off holds nothing";
+}
+
+TEST_F(DialogsTest, AQuestionActsOnceAndOnlyWhenItIsAccepted) {
+  int done = 0;
+  auto ask = [&] { return Ask("Leaving?", "The monster waits.", "Leave", [&] { ++done; }); };
+  auto button = [](Dialog& dialog, const char* name) {
+    return dialog.animationPart->Child(std::string("buttons/") + name)->Get<Button>();
+  };
+  button(*ask(), "btnCancelButton")->Click();
+  Wait(.4f);
+  ask();
+  Back();
+  Wait(.4f);
+  EXPECT_EQ(done, 0);
+  Button* yes = button(*ask(), "btnConfirmButton");
+  yes->Click();
+  yes->Click();
+  EXPECT_EQ(done, 1);
+  Wait(.4f);
+  EXPECT_FALSE(UILoader::Instance().HasDialogShowing());
+  SayNotOpenYet();
+  EXPECT_TRUE(lock.MayMove()) << "a bubble stops nothing";
 }
 
 TEST_F(DialogsTest, HiddenWhileItShowsItNeverCountsAsShown) {
@@ -145,7 +171,7 @@ TEST_F(DialogsTest, AMissingTemplateChangesNothing) {
   EXPECT_EQ(UILoader::Instance().PushDialog("UIPrefabs/none"), nullptr);
   EXPECT_EQ(log, "load ui failed , obj load null: UIPrefabs/none");
   Back();
-  EXPECT_EQ(board.told, "scene ");
+  EXPECT_EQ(sceneHeard, "scene ");
 }
 
 TEST_F(DialogsTest, NewTermsIgnoreTheBackKeyAlsoAfterAnotherDialog) {
@@ -158,10 +184,10 @@ TEST_F(DialogsTest, NewTermsIgnoreTheBackKeyAlsoAfterAnotherDialog) {
   Wait(.5f);
   Back();
   EXPECT_FALSE(policy->IsHiding());
-  EXPECT_EQ(board.told, "");
+  EXPECT_EQ(sceneHeard, "");
 }
 
-TEST_F(DialogsTest, ATipHoldsTheBoardAndTheClockUntilItsButtonIsTapped) {
+TEST_F(DialogsTest, ATipHoldsTheBoardUntilItsButtonIsTapped) {
   struct Buttons : GUIEventListener {
     std::string heard;
     void GameMessageImageContinue_Clicked(std::string_view type) override { heard = type; }
@@ -169,18 +195,16 @@ TEST_F(DialogsTest, ATipHoldsTheBoardAndTheClockUntilItsButtonIsTapped) {
   auto& buttons = static_cast<Buttons&>(services.Replace<GUIEventListener>(std::make_unique<Buttons>()));
   auto* tip = UILoader::Instance().PushDialog<DialogMessageWithImage>(UIPrefabs::panelGameMessageWithImage);
   tip->init("Smasher");
-  EXPECT_FALSE(BricksMove());
+  EXPECT_FALSE(lock.MayMove());
   Wait(.3f);
   Tap(Camera::Main()->ToScreen(tip->btnGameMessageImageContinue->node->WorldPosition()));
   EXPECT_EQ(buttons.heard, "Smasher");
   Wait(.3f);
-  EXPECT_TRUE(BricksMove());
-  EXPECT_EQ(board.told, "pause resume check ");
+  EXPECT_TRUE(lock.MayMove());
 }
 
 TEST_F(DialogsTest, HintsStackAndVanishInTheirOrder) {
-  canvas->Add<UIGameMessage>();
-  auto hints = [&] { return canvas->AllBelow<FadeGroup>(); };
+  auto hints = [&] { return UILoader::Instance().node->AllBelow<FadeGroup>(); };
   for (int i = 0; i < 3; ++i) {
     UIGameMessage::DisplayMessage("txt_CollectionUI_NotEnoughWildCards", {1, 2}, 1.25f);
     Frame();
@@ -208,7 +232,7 @@ TEST_F(DialogsTest, TheActivityGuideComesThreeTimesADayApart) {
   player.activityGuideLastShownTime = DateTime::Now().AddSeconds(-23 * 3600);
   EXPECT_FALSE(manager.ShowActivityGuideDialog());
   player.activityGuideLastShownTime = DateTime::Now().AddSeconds(-25 * 3600);
-  The<Templates>().Put(UIPrefabs::panelActivityGuide, R"(<Node name="guide"><Dialog/></Node>)");
+  The<Templates>().Put(DialogManager::panelActivityGuide, R"(<Node name="guide"><Dialog/></Node>)");
   auto& dialog = Push();
   EXPECT_TRUE(manager.ShowActivityGuideDialog());
   Wait(1);

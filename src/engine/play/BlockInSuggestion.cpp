@@ -5,6 +5,7 @@
 
 #include "engine/scene/BrickGhost.h"
 #include "platform/base/Log.h"
+#include "platform/base/Named.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Image.h"
 #include "platform/scene/Services.h"
@@ -37,11 +38,11 @@ void BlockInSuggestion::ShowAnimation(int columns) {
   destinationShadow = MakeGhost(*node);
   destinationShadow->place.position.x += float(direction);
   Templates& templates = The<Templates>();
-  effect = templates.Make("Bricks/HintLight", *node, [&](Node& light) {
+  effect = templates.Make("engine/HintLight"_template, *node, [&](Node& light) {
     light.place.scale.x = 1 / length;
     light.Get<Image>()->sprite = "effects/brick-glow-" + std::to_string(int(std::lround(length)));
   });
-  arrow = templates.Make("Bricks/HintArrow", *node->Parent(), [&](Node& pointer) {
+  arrow = templates.Make("engine/HintArrow"_template, *node->Parent(), [&](Node& pointer) {
     pointer.place.position = firstPos + Vec2{(length * .5f + .5f) * side, 0};
     pointer.Get<Image>()->flipX = direction < 0;
   });

@@ -4,6 +4,7 @@
 
 #include "engine/play/ClearingShow.h"
 #include "engine/scene/BrickDesign.h"
+#include "platform/base/Named.h"
 #include "platform/motion/Particles.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
@@ -23,7 +24,9 @@ const char* OverlayOf(BrickThemeTypeEnum feature) {
 
 void Crumble(const Node& brick, BrickThemeTypeEnum feature) {
   bool stone = feature == BrickThemeTypeEnum::Stone, vine = feature == BrickThemeTypeEnum::Vine;
-  const char* effect = stone ? "Effects/FeatureOffStone" : vine ? "Effects/FeatureOffVine" : "Effects/FeatureOffIce";
+  const char* effect = stone  ? "effects/FeatureOffStone"_template
+                       : vine ? "effects/FeatureOffVine"_template
+                              : "effects/FeatureOffIce"_template;
   float length = brick.place.scale.x;
   MakeEffect(effect, brick.place.position, -8, [length](Node& pieces) {
     for (auto* part : pieces.AllBelow<Particles>(true)) {

@@ -5,6 +5,7 @@
 #include "engine/play/GameNews.h"
 #include "engine/play/QuestManager.h"
 #include "platform/base/Log.h"
+#include "platform/base/Named.h"
 #include "platform/base/Random.h"
 #include "platform/paint/Image.h"
 #include "platform/scene/Services.h"
@@ -38,9 +39,8 @@ void BrickIntermediateLayer::AttachQuestPrefab(const std::string& prefab) {
   }
   Node& overlay = The<Templates>().Make(prefab, *node);
   questPart_ = overlay.Get<QuestBrick>();
-  Node* front = node->Child("Front");
-  if (auto* picture = front ? front->Get<Image>() : nullptr) {
-    picture->colour.a = 0;
+  if (Node* front = node->Child("Front")) {
+    front->SetActive(false);  // with its face
   } else {
     LogError("there is error in finding the sprite renderer in brick :" + node->name);
   }
@@ -53,7 +53,7 @@ void BrickIntermediateLayer::CheckForLengthAttachement() {
 }
 
 void BrickIntermediateLayer::CreateLengthAttachement() {
-  lengthIcon_ = The<Templates>().Make("QUEST_FTUE/LengthIcon", *node, [this](Node& icon) {
+  lengthIcon_ = The<Templates>().Make("Prefabs/QUEST_FTUE/LengthIcon"_template, *node, [this](Node& icon) {
     icon.place.position = {-.358f, .018f};
     icon.place.scale = {.6f / float(length_), .6f};
     if (auto* picture = icon.Get<Image>()) picture->sprite = The<BattlePassManager>().QuestLengthSymbol();

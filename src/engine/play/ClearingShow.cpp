@@ -15,6 +15,7 @@
 #include "engine/play/ScoreManager.h"
 #include "engine/scene/BoardLife.h"
 #include "engine/scene/BrickDesign.h"
+#include "platform/base/Named.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
@@ -57,14 +58,16 @@ void CastThunder(const BoardEvent& event) {
   Vec2 from = source->place.position, to = brick->place.position;
   The<Tweens>().Wait(*engine.bricks, event.delay).OnComplete([from, to] {
     iOSHapticFeedback::Instance().Trigger(iOSFeedbackType::ImpactHeavy);
-    MakeEffect("Effect_ThunderSuper", (from + to) / 2, -2.5f, [&](Node& bolt) {
+    MakeEffect("effects/Effect_ThunderSuper"_template, (from + to) / 2, -2.5f, [&](Node& bolt) {
       Vec2 way = to - from;
       bolt.place.rotation = std::atan2(way.y, way.x) * 57.29578f;
       bolt.place.scale.x = way.Length();
     });
   });
   iOSHapticFeedback::Instance().Trigger(iOSFeedbackType::ImpactLight);
-  MakeEffect("Effect_BlingBorder" + std::to_string(BrickLengthOf(event.brickId)), to, -3);
+  static constexpr std::array borders{"effects/Effect_BlingBorder1"_template, "effects/Effect_BlingBorder2"_template,
+                                      "effects/Effect_BlingBorder3"_template, "effects/Effect_BlingBorder4"_template};
+  MakeEffect(borders[BrickLengthOf(event.brickId) - 1], to, -3);
 }
 
 void NotifyActivity(const BoardEvent& event, BrickThemeTypeEnum feature) {
@@ -99,7 +102,7 @@ void SendTrail(const Node& brick) {
   constexpr float depth = -6, pause = .6f, seconds = 1;
   Node* mapIcon = brick.world.Find("MapIcon");
   if (!mapIcon) return;
-  Node& trail = The<Templates>().Make("TrailGoToMapIcon", brick.world.Scene(), [&](Node& node) {
+  Node& trail = The<Templates>().Make("engine/TrailGoToMapIcon"_template, brick.world.Scene(), [&](Node& node) {
     node.place.position = brick.WorldPosition();
     node.place.z = depth;
   });
@@ -128,7 +131,7 @@ void RemoveABrick(const BoardEvent& event) {
     Enqueue([brick] {
       if (!brick) return;
       float length = brick->place.scale.x;
-      MakeEffect("Effect_ElectricGroundBlowing", brick->place.position, -.5f,
+      MakeEffect("effects/Effect_ElectricGroundBlowing"_template, brick->place.position, -.5f,
                  [&](Node& ground) { ground.place.scale.x = length; });
       The<SoundTrigger>().PlayBlowingBurn();
     });
@@ -157,8 +160,9 @@ Node* MakeEffect(const std::string& name, Vec2 position, float z, const std::fun
 }
 
 void Burst(const Node& brick, int colour) {
-  static constexpr std::array bursts{"Effects/BrickBurst", "Effects/BrickBurstPink", "Effects/BrickBurstRed",
-                                     "Effects/BrickBurstYellow", "Effects/BrickBurstTeal"};
+  static constexpr std::array bursts{"effects/BrickBurst"_template, "effects/BrickBurstPink"_template,
+                                     "effects/BrickBurstRed"_template, "effects/BrickBurstYellow"_template,
+                                     "effects/BrickBurstTeal"_template};
   int length = int(std::lround(brick.place.scale.x));
   for (int cell = 0; cell < length; ++cell) {
     float aside = float(cell) - float(length - 1) / 2;

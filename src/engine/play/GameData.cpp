@@ -3,6 +3,7 @@
 #include "engine/levels/ContentTables.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Services.h"
+#include "toolkit/dialogs/BoardLock.h"
 
 namespace tumbro {
 namespace {
@@ -16,6 +17,20 @@ Field OfBoard(std::string_view name, T Board::*member) {
 }
 
 }  // namespace
+
+GameCanRun::operator bool() const {
+  return The<BoardLock>().GameCanRun();
+}
+
+Type GameCanRun::Describe() {
+  Type type = *TypeOf<bool>();
+  type.takes = "nothing: whoever stops the game holds the board's lock";
+  type.print = [](const Type&, const void* value) {
+    return std::string(*static_cast<const GameCanRun*>(value) ? "true" : "false");
+  };
+  type.parse = [](const Type&, void*, std::string_view) { return false; };
+  return type;
+}
 
 GameData::GameData() = default;
 GameData::~GameData() = default;

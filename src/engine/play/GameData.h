@@ -17,6 +17,12 @@
 
 namespace tumbro {
 
+// What the board's lock says, to be read among the game's values.
+struct GameCanRun {
+  static Type Describe();
+  operator bool() const;
+};
+
 class GameData {
  public:
   GameData();
@@ -32,9 +38,8 @@ class GameData {
   // The levels of the endless game. There are some from the first use on.
   LevelFlow& Levels() { return *levelFlow_; }
 
-  // Who lets the game run
-  bool gameStands = false;  // false after a game was left, until the next one is ready: nothing may move or save it
-  bool gameCanRun = false;  // screens that stop play take it away
+  // How the game stands
+  GameCanRun gameCanRun;
   bool tutorialMode = false;
   bool gameOverActive = false;  // the game-over screen is showing
   bool gameChallengeMode = false;

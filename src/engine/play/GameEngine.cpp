@@ -18,6 +18,7 @@
 #include "engine/scene/BrickDesign.h"
 #include "persistence/PlayerNews.h"
 #include "platform/base/Log.h"
+#include "platform/base/Named.h"
 #include "platform/base/Random.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
@@ -63,7 +64,7 @@ void Report(Severity severity, const std::string& text) {
 void Land(Node& brick, int distance) {
   float strength = std::min(1.f, .4f + .2f * float(distance));
   if (auto* body = brick.Get<BrickBody>()) body->Bounce(strength);
-  The<Templates>().Make("Effects/Dust", *brick.Parent(), [&](Node& dust) {
+  The<Templates>().Make("effects/Dust"_template, *brick.Parent(), [&](Node& dust) {
     float half = brick.place.scale.x / 2;
     dust.place.position = brick.place.position + Vec2{0, -.5f};
     dust.Child("left")->place.position.x = -half;

@@ -10,6 +10,8 @@
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/World.h"
+#include "toolkit/dialogs/BoardLock.h"
+#include "toolkit/services/SingletonManager.h"
 
 namespace tumbro {
 namespace {
@@ -42,10 +44,18 @@ void GameEngineTimeBased::StartTimer() {
   LogInfo(" Start Timer: timeCounter: " + step + ", previosTimerStep: " + step);
 }
 
+void GameEngineTimeBased::Wait(bool on) {
+  auto* clock = SingletonManager::Get<GameEngineTimeBased>();
+  if (clock) on ? clock->PauseTimer() : clock->ResumeTimer();
+}
+
+bool GameEngineTimeBased::Runs() const {
+  return timerEnabled && !timerPaused && The<BoardLock>().FingersReach();
+}
+
 void GameEngineTimeBased::Update() {
-  GameData& game = The<GameData>();
-  auto& levelOver = game.board.levelOver;
-  if (!timerEnabled || timerPaused || !game.gameCanRun || levelOver) return;
+  auto& levelOver = The<GameData>().board.levelOver;
+  if (!Runs() || levelOver) return;
   timeCounter -= node->world.clock.delta;
   if (timeCounter <= float(previousTimerStep)) {
     UpdateGUI();

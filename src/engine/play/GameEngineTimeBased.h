@@ -16,7 +16,8 @@ class GameEngineTimeBased final : public Component {
   void StartTimer();
   void PauseTimer() { timerPaused = true; }
   void ResumeTimer() { timerPaused = timeCounter <= 0; }  // not once its time is up
-  bool Runs() const { return timerEnabled && !timerPaused; }
+  static void Wait(bool);  // an effect begins or ends: the scene's clock, if there is one
+  bool Runs() const;       // never while the player can't reach the board
   // Also makes a paused clock run, and takes back that the time is up. Once the results have begun it does nothing.
   void AddTime(float timeToAdd);
   void ClearMidBoardCounter();

@@ -14,11 +14,13 @@
 #include "persistence/IOManager.h"
 #include "persistence/ShamoManager.h"
 #include "platform/base/Log.h"
+#include "platform/base/Named.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "platform/sound/Sounds.h"
+#include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/services/SingletonManager.h"
 
 namespace tumbro {
@@ -134,7 +136,7 @@ void LevelManager::ShowLevelUps() {
 void LevelManager::ResetScene() {
   LogInfo("Reset Scene Called");
   GameData& game = The<GameData>();
-  game.gameStands = false;
+  The<BoardLock>().End();
   ForgetAnimations();
   The<GameEngine>().RemoveAllBricks();
   ResetBoard(game);
@@ -161,7 +163,7 @@ void LevelManager::StartTutorialAnimation() {
   DestroyTutorialAnimation();
   Node* board = The<GameEngine>().bricks.Get();
   if (!board) return;
-  The<Templates>().Make("AnimTutorial", *board, [](Node& hand) {
+  The<Templates>().Make("engine/AnimTutorial"_template, *board, [](Node& hand) {
     hand.name = "TutorialAnimObject";
     hand.place.position = {5.219543f, .06089391f};
     hand.place.z = -4;
@@ -178,7 +180,7 @@ void LevelManager::DestroyTutorialAnimation() {
 
 void LevelManager::ShowTutorialThirdStep() {
   LogInfo("ShowTutorialThirdStep called");
-  The<Templates>().Make("TutorialGameScene/CanvasTutorialSecondStep", The<World>().Scene());
+  The<Templates>().Make("Prefabs/TutorialGameScene/CanvasTutorialSecondStep"_template, The<World>().Scene());
 }
 
 void LevelManager::EndTutorialLogically() {
@@ -199,7 +201,6 @@ void LevelManager::EndTutorialLogically() {
 // It was left to see the tutorial again.
 void LevelManager::GoOnWithSavedGame() {
   ResetScene();
-  The<GameData>().gameCanRun = false;
   The<GameData>().currentSceneCommand.reset();
   The<Scenes>().Load("LevelLoader");
 }

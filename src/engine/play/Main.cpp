@@ -4,7 +4,6 @@
 #include "engine/play/AnimManager.h"
 #include "engine/play/CanvasManager.h"
 #include "engine/play/ClearingShow.h"
-#include "engine/play/FingerManager.h"
 #include "engine/play/GUIManager.h"
 #include "engine/play/GameData.h"
 #include "engine/play/GameEngine.h"
@@ -16,12 +15,10 @@
 #include "engine/play/TutorialGameScene.h"
 #include "engine/play/WinterUtility.h"
 #include "persistence/IOManager.h"
-#include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Services.h"
 #include "toolkit/dialogs/BackButtonAction.h"
-#include "toolkit/dialogs/UILoader.h"
-#include "toolkit/services/SingletonManager.h"
+#include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/services/SkinManager.h"
 
 namespace tumbro {
@@ -53,7 +50,6 @@ void Main::Started() {
 void Main::BeginGame() {
   GameData& game = The<GameData>();
   LevelManager& levels = The<LevelManager>();
-  The<FingerManager>().allowTap = false;
   levels.LoadScene();
   The<GameNews>().screenOpened.Raise();
   bool resumed = levels.LoadSavedGame();
@@ -68,40 +64,39 @@ void Main::BeginGame() {
   levels.LoadLevel(resumed);
   hud.writeCurrentScoreToGUI();
   hud.WriteCurrentLevelOnUI();
-  game.gameCanRun |= game.tutorialMode || resumed;
-  game.gameStands = true;
+  The<BoardLock>().Begin(*this);
   game.CurrentUserPref().useNewAlgorithm = true;
   The<GameEngine>().CreateNextVirtualRow();
   The<GameNews>().boardReady.Raise();
 }
 
 void Main::Update() {
-  GameData& game = The<GameData>();
-  if (game.gameStands && game.gameCanRun) TakeTurn();
+  BoardLock& lock = The<BoardLock>();
+  lock.boardRests = lock.GameCanRun() && TakeTurn();
+  if (touchInputObject) touchInputObject->SetActive(lock.Holders(BoardLock::Touches) == 0);
 }
 
 void Main::LateUpdate() {
   The<OnEventHandler>().Watch();
 }
 
-void Main::TakeTurn() {
-  FingerManager& fingers = The<FingerManager>();
+bool Main::TakeTurn() {
   AnimTimingManager& running = The<AnimTimingManager>();
-  fingers.allowTap = false;
   if (running.AnimationInProgress()) {
     gameIdle = false;
     idleTimeCounter_ = 0;
-    return;
+    return false;
   }
-  if (!The<AnimManager>().AnimQueue.empty()) return The<AnimManager>().ProcessAnimList();
-  if (node->world.clock.scale <= 0) return;
-  if (Settle() || CheckEnd()) return;
+  if (!The<AnimManager>().AnimQueue.empty()) {
+    The<AnimManager>().ProcessAnimList();
+    return false;
+  }
+  if (node->world.clock.scale <= 0 || Settle() || CheckEnd()) return false;
 
-  // Also in the frame in which a game ends: what its last move earned is paid out then.
-  fingers.allowTap = true;
   if (checkDominantColor_->IsTriggered()) CheckOnceASecond();
   GameData& game = The<GameData>();
   if (!game.tutorialMode && !running.AnimationInProgress() && !game.board.levelOver) Rest();
+  return true;  // also when the game has just ended: what its last move earned is paid out now
 }
 
 bool Main::Settle() {
@@ -136,10 +131,7 @@ bool Main::CheckEnd() {
     return true;
   }
   if (*levelOver == false) return EndOverflow();
-  if (!game.gameOverActive) {
-    The<GUIManager>().ShowGameOverFull();
-    game.gameCanRun = false;
-  }
+  if (!game.gameOverActive) The<GUIManager>().ShowGameOverFull();
   return false;
 }
 
@@ -147,14 +139,13 @@ bool Main::EndActivityLevel() {
   GameData& game = The<GameData>();
   bool lost = The<GameLogic>().CheckLevelOver().has_value();
   if (game.showPlus5Popup && !lost) {
-    The<ActivityModePopupManager>().OpenPlus5StepPopup();
+    The<ActivityModePopupManager>().OpenPlus5StepPopup();  // which holds the game
     game.currentGameExtraRevivalPresented = true;
-    game.gameCanRun = false;
     return true;
   }
   if (!game.activityMainGameSuccess) return false;
   The<ActivityModePopupManager>().OpenSuccessPopup();
-  game.gameCanRun = false;
+  The<BoardLock>().End();
   game.needPlayPuzzleRewardAnimation = true;
   game.GetPuzzleSaveDataByID(game.currentPuzzleArtId).unlockedPieceNum++;
   The<IOManager>().SaveUserPref(game.CurrentUserPref(), false);
@@ -237,24 +228,6 @@ void Main::QABtn_Add1000Score() {
   game.Levels().CheckLevelUp(game.board);
   The<GUIManager>().writeCurrentScoreToGUI();
   The<LevelManager>().ShowLevelUps();
-}
-
-void Main::Paused(bool paused) {
-  if (!paused) CheckFreeze();
-}
-
-void Main::Focused(bool focused) {
-  if (focused) CheckFreeze();
-}
-
-void Main::CheckFreeze() {
-  auto* dialogs = SingletonManager::Get<UILoader>();
-  if (dialogs && dialogs->HasDialogShowing()) return;
-  if (UILoader::Instance().HasDialogShowing() || The<TutorialGameScene>().IsShown()) return;
-  if (node->world.Find("CanvasTutorialSecondStep")) return;
-  if (!touchInputObject || touchInputObject->Active()) return;
-  LogWarning("Should Freeze Game");
-  touchInputObject->SetActive(true);
 }
 
 }  // namespace tumbro

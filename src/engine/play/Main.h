@@ -16,26 +16,21 @@ class Main final : public Component {
 
   Ref<Node> bricks;            // holds them: a cell is one unit
   Ref<Node> boardMonster;      // shows the next row
-  Ref<Node> touchInputObject;  // screens switch it off to keep fingers from the board
+  Ref<Node> touchInputObject;  // off while anything keeps fingers from the board
 
   bool gameIdle = false;  // the board rests: boosters and the like may act
 
   void Started() override;
   void Update() override;
   void LateUpdate() override;
-  void Paused(bool paused) override;
-  void Focused(bool focused) override;
 
   // For developers
   void BtnLevelIp_Clicked();
   void QABtn_Add1000Score();  // 5000 in truth
 
-  // Switches the board's touch input on again if nothing on the screen needs it off.
-  void CheckFreeze();
-
  private:
   void BeginGame();
-  void TakeTurn();
+  bool TakeTurn();          // true: the board rests
   bool Settle();            // true: it changed something
   bool CheckEnd();          // true: nothing more happens in this frame
   bool EndActivityLevel();  // true: a screen takes over

@@ -2,11 +2,11 @@
 
 #include <utility>
 
-#include "engine/play/FingerManager.h"
 #include "engine/play/GameData.h"
 #include "engine/play/GameNews.h"
 #include "engine/play/MoveSuggester.h"
 #include "platform/scene/Services.h"
+#include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/services/SingletonManager.h"
 
 namespace tumbro {
@@ -17,7 +17,7 @@ void OnEventHandler::Begin() {
 }
 
 void OnEventHandler::Watch() {
-  bool allowed = The<FingerManager>().allowTap;
+  bool allowed = The<BoardLock>().boardRests;
   if (allowed != ready_) return;
   ready_ = !allowed;
   if (allowed) {

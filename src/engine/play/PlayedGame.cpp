@@ -8,6 +8,7 @@
 #include "persistence/ShamoManager.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Services.h"
+#include "toolkit/dialogs/BoardLock.h"
 
 namespace tumbro {
 
@@ -16,7 +17,7 @@ std::optional<GameInProgress> PlayedGame::Snapshot() {
   GameData& game = The<GameData>();
   const Board& board = game.board;
   bool kept = board.gameMode == GameModeEnum::Normal && !game.gameChallengeMode;
-  if (!kept || !game.gameStands || board.levelOver) return {};
+  if (!kept || !The<BoardLock>().GameStands() || board.levelOver) return {};
   The<GameNews>().gameSaving.Raise();
 
   GameInProgress saved;

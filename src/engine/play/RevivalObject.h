@@ -29,11 +29,14 @@ struct RevivalObject {
   int32_t assumedIAPPrice = 0;
 };
 
+// Gems, for the first to the fourth in a game.
+inline constexpr std::array<int32_t, 4> usualReviveCosts = {50, 100, 200, 400};
+
 // All that decides about the price.
 struct RevivalCase {
-  std::array<int32_t, 4> reviveCosts = {50, 100, 200, 400};  // gems, for the first to the fourth in a game
-  int32_t tutorialRevivalCount = 0;                          // how far the player knows revivals
-  int32_t cancelledGemRevivalCount = 0;                      // gem offers declined in a row
+  std::array<int32_t, 4> reviveCosts = usualReviveCosts;
+  int32_t tutorialRevivalCount = 0;      // how far the player knows revivals
+  int32_t cancelledGemRevivalCount = 0;  // gem offers declined in a row
   int32_t revivalsUsedInThisGame = 0;
   int32_t score = 0;
   bool videoLoaded = false;

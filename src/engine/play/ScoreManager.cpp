@@ -4,11 +4,13 @@
 #include "engine/play/GameData.h"
 #include "engine/play/GameEngine.h"
 #include "engine/play/GameNews.h"
+#include "engine/play/TutorialGameScene.h"
 #include "engine/rules/Score.h"
 #include "engine/scene/RisingPointText.h"
 #include "persistence/FinancialHelper.h"
 #include "persistence/IOManager.h"
 #include "platform/base/Log.h"
+#include "platform/base/Named.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
@@ -30,7 +32,7 @@ void ScoreManager::ShowBrickScore(int32_t brickId, int row, int column, int poin
 void ScoreManager::PopBrickScore(Vec2 position, const std::string& text, const Colour& colour) {
   Node* board = The<GameEngine>().bricks.Get();
   if (!board) return;
-  The<Templates>().Make("RisingPointText", *board, [&](Node& node) {
+  The<Templates>().Make("engine/RisingPointText"_template, *board, [&](Node& node) {
     node.place.position = position;
     node.place.z = pointsDepth;
     node.Get<RisingPointText>()->Setup(text, colour);
@@ -38,6 +40,7 @@ void ScoreManager::PopBrickScore(Vec2 position, const std::string& text, const C
 }
 
 void ScoreManager::SetEarnedGem(int32_t bonusBrickId) {
+  if (The<TutorialGameScene>().IsShown()) return;  // or it could be played for gems again and again
   int gems = rules::DrawBonusGems(The<Random>());
   The<FinancialHelper>().AddPlayerGems_NoPurchase(gems, GemEarnedSources::BonusBlock);
   The<GUIManager>().PopGemAnimationFromBlock(gems, bonusBrickId);

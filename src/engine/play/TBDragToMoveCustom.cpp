@@ -6,7 +6,6 @@
 
 #include "engine/play/AnimManager.h"
 #include "engine/play/BlockInSuggestion.h"
-#include "engine/play/FingerManager.h"
 #include "engine/play/GameData.h"
 #include "engine/play/GameLogic.h"
 #include "engine/scene/BrickDesign.h"
@@ -14,6 +13,7 @@
 #include "engine/scene/BrickGrip.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Services.h"
+#include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/services/SingletonManager.h"
 #include "toolkit/sound/SoundTrigger.h"
 
@@ -29,11 +29,6 @@ int32_t IdOf(const Node& brick) {
 bool HeldByVines(int32_t brickId) {
   const BrickFeature* record = The<GameData>().board.brickFeatures.Find(brickId);
   return record && record->brickThemeType == BrickThemeTypeEnum::Vine;
-}
-
-bool GameRuns() {
-  const GameData& game = The<GameData>();
-  return game.gameStands && game.gameCanRun;
 }
 
 // Halves go to the even neighbour.
@@ -55,7 +50,7 @@ void TBDragToMoveCustom::FingerDown(const Pointer&) {
 }
 
 bool TBDragToMoveCustom::Grasp() {
-  if (!GameRuns() || !The<FingerManager>().allowTap || The<AnimTimingManager>().AnimationInProgress()) return false;
+  if (!The<BoardLock>().MayMove() || The<AnimTimingManager>().AnimationInProgress()) return false;
   int32_t brickId = IdOf(*node);
   if (HeldByVines(brickId)) return false;
   if (auto* hint = node->Get<BlockInSuggestion>()) hint->EndAnimation();
@@ -74,7 +69,7 @@ bool TBDragToMoveCustom::Grasp() {
 }
 
 void TBDragToMoveCustom::Dragged(const DragGesture& drag) {
-  if (!GameRuns()) return;
+  if (!The<BoardLock>().FingersReach()) return;  // `Update` takes the brick back
   float way = drag.finger.world.x - drag.finger.worldStart.x;
   switch (drag.phase) {
     case DragGesture::Phase::Started:
@@ -130,7 +125,7 @@ void TBDragToMoveCustom::FingerUp(const Pointer&) {
 // A game that stops takes the brick out of the finger; so does a board that moves before the drag has begun.
 void TBDragToMoveCustom::Update() {
   if (!grasped) return;
-  if (!GameRuns() || (!dragging && The<AnimTimingManager>().AnimationInProgress())) Cancel();
+  if (!The<BoardLock>().FingersReach() || (!dragging && The<AnimTimingManager>().AnimationInProgress())) Cancel();
 }
 
 void TBDragToMoveCustom::BecameDisabled() {

@@ -27,7 +27,7 @@ void Dress(Node& node, const std::string& picture, int length) {
 }
 
 void AddSparkles(Node& brick, float length) {
-  The<Templates>().Make("PrefabSparkleSpawner", brick, [&](Node& sparkles) {
+  The<Templates>().Make("engine/PrefabSparkleSpawner"_template, brick, [&](Node& sparkles) {
     sparkles.place.scale.x = 1 / length;
     sparkles.Get<Particles>()->area.x *= length;
   });
@@ -88,7 +88,7 @@ float BrickDesign::EyeScale() const {
 }
 
 Node& MakeBrick(const BrickDesign& design, Node& parent, Vec2 position) {
-  return The<Templates>().Make("Bricks/Brick", parent, [&](Node& brick) {
+  return The<Templates>().Make("engine/Brick"_template, parent, [&](Node& brick) {
     float length = float(design.length);
     brick.place.position = position;
     brick.place.scale.x = length;
@@ -115,7 +115,7 @@ Node& MakeBrick(const BrickDesign& design, Node& parent, Vec2 position) {
 }
 
 Node& MakeBrickFeature(const std::string& feature, int length, int skin, Node& brick) {
-  return The<Templates>().Make("Bricks/Feature", brick, [&](Node& overlay) {
+  return The<Templates>().Make("engine/Feature"_template, brick, [&](Node& overlay) {
     overlay.name = feature;
     Dress(overlay, BrickPicture(skin, feature + "-" + std::to_string(length)), length);
   });
@@ -124,7 +124,7 @@ Node& MakeBrickFeature(const std::string& feature, int length, int skin, Node& b
 Node& MakeNextBrick(int length, int column, int skin, Node& boardMonster) {
   constexpr std::array offsets{-6.37f, -5.47f, -4.54f, -3.62f};
   std::string digit = std::to_string(length);
-  return The<Templates>().Make("Bricks/NextBrick", boardMonster, [&](Node& next) {
+  return The<Templates>().Make("engine/NextBrick"_template, boardMonster, [&](Node& next) {
     next.name += digit;
     next.place.position.x = float(column) * 1.81f + offsets[length - 1];
     next.Get<Image>()->sprite = BrickPicture(skin, "next-" + digit);

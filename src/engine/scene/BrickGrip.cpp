@@ -5,6 +5,7 @@
 
 #include "engine/scene/BrickBody.h"
 #include "engine/scene/BrickFace.h"
+#include "platform/base/Named.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
@@ -30,7 +31,7 @@ void BrickGrip::Take(Node& brick, int freeLeft, int freeRight) {
   if (auto* body = brick.Get<BrickBody>()) body->Take(leftmost_, rightmost_);
 
   float length = brick.place.scale.x;
-  shine_ = The<Templates>().Make("Bricks/Held", brick, [&](Node& shine) {
+  shine_ = The<Templates>().Make("engine/Held"_template, brick, [&](Node& shine) {
     shine.place.scale.x = 1 / length;
     shine.Child("halo")->Get<Image>()->sprite = "effects/brick-glow-" + std::to_string(int(std::lround(length)));
     shine.Child("left")->place.position.x = -length / 2 - .3f;

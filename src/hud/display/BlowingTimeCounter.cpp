@@ -5,6 +5,7 @@
 
 #include "engine/play/BoosterManager.h"
 #include "persistence/PlayerRecords.h"
+#include "platform/base/Named.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/sound/SoundTrigger.h"
@@ -34,7 +35,7 @@ void BoosterButton::Draw(const Booster& stock) {
   count->node->SetActive(ready);
   if (ready) count->SetText(std::to_string(stock.count));
   if (!refilled) return;
-  The<Templates>().Make("Effects/Refill", *count->node);
+  The<Templates>().Make("effects/Refill"_template, *count->node);
   The<SoundTrigger>().PlayRefillBoosterClingEffect();
 }
 

@@ -14,6 +14,7 @@
 #include "persistence/FinancialHelper.h"
 #include "persistence/IOManager.h"
 #include "platform/base/Log.h"
+#include "platform/base/Named.h"
 #include "platform/motion/Whim.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
@@ -32,7 +33,7 @@ Node& Put(const char* icon, Vec2 position, float depth = -5) {
 }
 
 PresentIcon& PlacePresent(Vec2 position, float depth = -5) {
-  return *Put("prefabPresentIcon", position, depth).Get<PresentIcon>();
+  return *Put("hud/prefabPresentIcon"_template, position, depth).Get<PresentIcon>();
 }
 
 // Somewhere on the brick, nearer to its middle than to its ends.
@@ -90,16 +91,16 @@ void GrantGems(const PresentObject& present) {
 }  // namespace
 
 void FlyIns::PopGemAnimationFromBlock(int32_t bonusBrickId) {
-  Put("prefabGemIconBonus", LaunchPoint(bonusBrickId));
+  Put("hud/prefabGemIconBonus"_template, LaunchPoint(bonusBrickId));
 }
 
 void FlyIns::PopComboIconForEndless(int count) {
   constexpr int most = 16;
-  if (!The<GameData>().board.IsActivity()) PlaceBesideBoard("prefabComboScoreIcon", std::min(count, most));
+  if (!The<GameData>().board.IsActivity()) PlaceBesideBoard("hud/prefabComboScoreIcon"_template, std::min(count, most));
 }
 
 void FlyIns::PopExtraTimeIcon(int count) {
-  PlaceBesideBoard("prefabComboTimeIcon", count);
+  PlaceBesideBoard("hud/prefabComboTimeIcon"_template, count);
 }
 
 void FlyIns::PopPresentGemAnimationFromBlock(const PresentObject& present, int32_t bonusBrickId) {

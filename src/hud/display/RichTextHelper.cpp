@@ -4,6 +4,7 @@
 #include <array>
 
 #include "analytics/GameLog.h"
+#include "platform/base/Named.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/motion/Whim.h"
@@ -49,7 +50,7 @@ void RichTextHelper::PopRisingPointMultiplier(int multiplier) {
 
   Whim& whim = The<Whim>();
   Vec2 beside = shout.WorldPosition() + Vec2{whim.Range(1.1f, 1.4f), -whim.Range(1.1f, 1.5f)};
-  Node& fireworks = The<Templates>().Create("Effect_FireworksGreen", node->world.Scene(), beside);
+  Node& fireworks = The<Templates>().Create("effects/Effect_FireworksGreen"_template, node->world.Scene(), beside);
   fireworks.place.z = -4;
   if (multiplier > 8) The<GameLog>().LogComboMoves(multiplier);
 }

@@ -1,6 +1,7 @@
 #include "hud/display/TopMenu.h"
 
 #include "hud/display/Counting.h"
+#include "platform/base/Named.h"
 #include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
@@ -51,7 +52,7 @@ void TopMenu::ShowLevel(int32_t level) {
 }
 
 void TopMenu::ShowLevelUpEffect() {
-  The<Templates>().Make("Effects/LevelUp", *txtLevelMultiplier->node->Parent());
+  The<Templates>().Make("effects/LevelUp"_template, *txtLevelMultiplier->node->Parent());
 }
 
 void TopMenu::ShowScoreToBeat(const std::string& caption, int32_t score) {

@@ -7,12 +7,13 @@
 #include "engine/play/LevelManager.h"
 #include "engine/play/TBDragToMoveCustom.h"
 #include "platform/base/Log.h"
+#include "platform/base/Named.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/dialogs/BackButtonAction.h"
-#include "toolkit/dialogs/BoardBehind.h"
+#include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/services/SingletonManager.h"
 #include "toolkit/services/SkinManager.h"
 #include "toolkit/sound/SoundTrigger.h"
@@ -20,7 +21,7 @@
 namespace tumbro {
 namespace {
 
-constexpr const char* canvas = "TutorialGameScene/CanvasTutorial";
+constexpr const char* canvas = "Prefabs/TutorialGameScene/TutorialGameScene"_template;
 
 // The only one that the first move can be made with. All others wait for the tutorial's end.
 void FreeFirstBrick() {
@@ -162,8 +163,12 @@ void TutorialInScene::StopContinueButton() {
   }
 }
 
-void TutorialTips::Update() {
-  The<BoardBehind>().PauseTimer();
+void TutorialTips::BecameEnabled() {
+  The<BoardLock>().Hold(*this);
+}
+
+void TutorialTips::BecameDisabled() {
+  The<BoardLock>().Release(*this);
 }
 
 }  // namespace tumbro

@@ -41,11 +41,12 @@ class TutorialInScene final : public TutorialGameScene {
   void StopContinueButton() override;
 };
 
-// Tips over a game that begins: its clock waits until they are closed.
+// Tips over a game that begins: it waits for the player until they are closed.
 class TutorialTips final : public Component {
  public:
   static Type Describe() { return Described<TutorialTips>("TutorialTips", {}); }
-  void Update() override;
+  void BecameEnabled() override;
+  void BecameDisabled() override;
 };
 
 }  // namespace tumbro

@@ -6,6 +6,7 @@
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Groups.h"
 #include "platform/scene/Services.h"
+#include "toolkit/dialogs/Ask.h"
 #include "toolkit/dialogs/DialogInfo.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
@@ -47,10 +48,7 @@ void WisdomInfo::NoteRead() {
 }
 
 void WisdomInfo::WisdomInfoClick() {
-  auto* dialog = UILoader::Instance().PushDialog<DialogInfo>(UIPrefabs::panelInfo);
-  if (!dialog) return;
-  dialog->SetText(Texts::Get("txt_TotemPointExplanation"));
-  NoteRead();
+  if (Tell(Texts::Get("txt_TotemPointExplanation"))) NoteRead();
 }
 
 void WisdomInfo::ShamoInfoClick() {

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "engine/rules/Constants.h"
+#include "platform/base/Named.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Image.h"
 #include "platform/paint/Label.h"
@@ -30,7 +31,7 @@ void ColourAsBackground(Label& label) {
 }  // namespace
 
 Node& Announce(const std::string& text) {
-  Node& canvas = The<Templates>().Make("Game/Announcement", The<World>().Scene(), [&](Node& made) {
+  Node& canvas = The<Templates>().Make("hud/Announcement"_template, The<World>().Scene(), [&](Node& made) {
     Label& label = *made.Child("text")->Get<Label>();
     ColourAsBackground(label);
     label.SetText(text);

@@ -6,7 +6,7 @@
 #include "hud/flow/LeaveGame.h"
 #include "persistence/servers/GameCenterUtil.h"
 #include "platform/scene/Services.h"
-#include "toolkit/dialogs/BoardBehind.h"
+#include "toolkit/dialogs/Ask.h"
 #include "toolkit/services/SingletonManager.h"
 
 namespace tumbro {
@@ -24,11 +24,7 @@ void ButtonHandlers::ShowLeaderBoard() {
 }
 
 void ButtonHandlers::TutorialEndThirdStep() {
-  if (Node* tips = The<World>().Find("CanvasTutorialSecondStep")) {
-    tips->SetActive(false);  // else it would stop the clock once more
-    tips->world.Destroy(*tips);
-  }
-  The<BoardBehind>().ResumeTimer();
+  if (Node* tips = The<World>().Find("CanvasTutorialSecondStep")) tips->world.DestroyNow(*tips);
 }
 
 void ButtonHandlers::GameMessageImageContinue_Clicked(std::string_view messageType) {
@@ -51,7 +47,8 @@ Type GameButtons::Describe() {
   return Described<GameButtons>("GameButtons", {},
                                 {Operation("PauseGame", &GameButtons::PauseGame),
                                  Operation("GoHome", &GameButtons::GoHome), Operation("BuyGems", &GameButtons::BuyGems),
-                                 Operation("TutorialEndThirdStep", &GameButtons::TutorialEndThirdStep)});
+                                 Operation("TutorialEndThirdStep", &GameButtons::TutorialEndThirdStep),
+                                 Operation("SayNotOpenYet", &GameButtons::SayNotOpenYet)});
 }
 
 void GameButtons::PauseGame() {
@@ -68,6 +65,10 @@ void GameButtons::BuyGems() {
 
 void GameButtons::TutorialEndThirdStep() {
   The<GUIEventListener>().TutorialEndThirdStep();
+}
+
+void GameButtons::SayNotOpenYet() {
+  tumbro::SayNotOpenYet();
 }
 
 }  // namespace tumbro

@@ -26,6 +26,7 @@ class GameButtons final : public Component {
   void GoHome();
   void BuyGems();
   void TutorialEndThirdStep();
+  void SayNotOpenYet();
 };
 
 }  // namespace tumbro

@@ -19,41 +19,25 @@
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
-#include "toolkit/dialogs/BackButtonAction.h"
-#include "toolkit/dialogs/BoardBehind.h"
-#include "toolkit/dialogs/DialogInfo.h"
+#include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/dialogs/DialogMessageWithImage.h"
 #include "toolkit/dialogs/GUIEventListener.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
 #include "toolkit/services/SingletonManager.h"
 #include "toolkit/sound/SoundTrigger.h"
-#include "toolkit/time/DelayExecute.h"
 
 namespace tumbro {
-namespace {
-
-void LetTimePass() {
-  float& scale = The<World>().clock.scale;
-  if (scale == 0) scale = 1;
-}
-
-}  // namespace
-
 void GameCanvas::ShowPauseMenu() {
   const GameData& game = The<GameData>();
-  if (!game.gameStands || game.board.levelOver || game.tutorialMode || game.gameOverActive) return;
+  if (!The<BoardLock>().GameStands() || game.board.levelOver || game.tutorialMode || game.gameOverActive) return;
   if (The<TutorialGameScene>().IsShown() || The<World>().FindComponent<PauseMenu>()) return;
   if (The<World>().Find("CanvasTutorialSecondStep")) return The<GUIEventListener>().TutorialEndThirdStep();
   UILoader::Instance().PushDialog(UIPrefabs::panelPauseGame);
 }
 
 void GameCanvas::ShowGameMessage(std::string_view text) {
-  auto* dialog = UILoader::Instance().PushDialog<DialogInfo>(UIPrefabs::panelGameMessage);
-  if (!dialog) return;
-  dialog->SetText(std::string(text));
-  The<BoardBehind>().PauseTimer();
-  dialog->AddOnHideCompleteAction([] { The<BoardBehind>().ResumeTimer(); });
+  Tell(std::string(text));
 }
 
 void GameCanvas::ShowGameMessageWithImage(std::string_view messageType) {
@@ -64,28 +48,9 @@ void GameCanvas::ShowGameMessageWithImage(std::string_view messageType) {
   The<DORevora>().LogDangerShow(type);
 }
 
-void GameCanvas::ShowShop(std::string_view path) {
-  LetTimePass();
-  if (!The<Templates>().Has(path)) return ShowGameMessage(Texts::Get("txt_NotOpenYet"));
-  UILoader::Instance().PushDialog(path);
-}
-
 void GameCanvas::ShowBuyGemModal(std::string_view source) {
   The<GameLog>().LogGemShopOpened(std::string(source));
-  ShowShop(UIPrefabs::panelFullScreenShop);
-}
-
-void GameCanvas::ShowPiggyBankModal(std::string_view) {
-  ShowShop(UIPrefabs::panelPiggyBank);
-}
-
-void GameCanvas::ShowWelcomeOfferModal(std::string_view source, float delay) {
-  The<GameLog>().LogWelcomePackOpened(std::string(source));
-  DelayExecute::ExecuteAfter([] { UILoader::Instance().PushDialog(UIPrefabs::panelSpeicalOffer); }, delay);
-}
-
-void GameCanvas::ShowPresentPopupContainer() {
-  UILoader::Instance().PushDialog(UIPrefabs::panelPresentPopup);
+  SayNotOpenYet();
 }
 
 void GameCanvas::ToggleGlobalLoadingPanel(bool show) {
@@ -96,18 +61,12 @@ void GameCanvas::ToggleGlobalLoadingPanel(bool show) {
 }
 
 void GameCanvas::ShowLevelStartLite(const std::string& startLineSecond, const std::string& startLineFirst) {
-  The<GameData>().gameCanRun = false;
   StartBanner::Show(startLineFirst, startLineSecond);
 }
 
 void GameCanvas::OnLevelStartClicked_StartGamePlay() {
-  GameData& game = The<GameData>();
-  if (!game.gameStands) return;
-  auto* menu = The<World>().FindComponent<PauseMenu>();
-  if (menu && !menu->IsHiding()) {  // opened meanwhile: it has to close first
-    menu->AddOnHideCompleteAction([this] { OnLevelStartClicked_StartGamePlay(); });
-    return;
-  }
+  if (!The<BoardLock>().GameStands()) return;
+  const GameData& game = The<GameData>();
   auto* clock = SingletonManager::Get<GameEngineTimeBased>();
   if (clock && game.board.gameMode == GameModeEnum::TimeBased) clock->StartTimer();
   The<GameNews>().gameBegun.Raise(game.board.gameMode, game.currentChallengeData.has_value());
@@ -115,7 +74,6 @@ void GameCanvas::OnLevelStartClicked_StartGamePlay() {
     The<LevelManager>().StartTutorialAnimation();
     if (clock) clock->PauseTimer();
   }
-  game.gameCanRun = true;
 }
 
 void GameCanvas::ShowGameOverFullWithText(int32_t score, int32_t highscore, const std::string& message,

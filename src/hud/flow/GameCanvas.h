@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/play/CanvasManager.h"
 #include "platform/scene/Node.h"
+#include "toolkit/dialogs/Ask.h"
 
 namespace tumbro {
 
@@ -12,12 +13,10 @@ class GameCanvas final : public CanvasManager {
   void ShowGameMessage(std::string_view text) override;
   void ShowGameMessageWithImage(std::string_view messageType) override;
   void ShowBuyGemModal(std::string_view source) override;
-  void ShowPiggyBankModal(std::string_view source) override;
-  void ShowWelcomeOfferModal(std::string_view source, float delay) override;
-  void ShowBlowingBoosterModal() override { ShowShop("UIPrefabs/pnlBuyBoosterOverlay"); }
-  void ShowCleanColorBoosterModal() override { ShowShop("UIPrefabs/pnlBuyBoosterOverlay"); }
-  void ShowSmasherBoosterModal() override { ShowShop("UIPrefabs/pnlBuyBoosterOverlay"); }
-  void ShowPresentPopupContainer() override;
+  void ShowPiggyBankModal(std::string_view) override { SayNotOpenYet(); }
+  void ShowBlowingBoosterModal() override { SayNotOpenYet(); }
+  void ShowCleanColorBoosterModal() override { SayNotOpenYet(); }
+  void ShowSmasherBoosterModal() override { SayNotOpenYet(); }
   void ToggleGlobalLoadingPanel(bool show) override;
 
   void ShowLevelStartLite(const std::string& startLineSecond, const std::string& startLineFirst) override;
@@ -34,7 +33,6 @@ class GameCanvas final : public CanvasManager {
 
  private:
   Node& Say(const std::string& text);
-  void ShowShop(std::string_view path);
   void ShowGameOverFull(int32_t score, int32_t highscore, const std::string& message);
 
   Ref<Node> canvasGameOverLoadedUI_;

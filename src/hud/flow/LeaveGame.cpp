@@ -11,7 +11,6 @@ void LeaveGame(SceneCommandEnum next, CommandReferrer from) {
   GameData& game = The<GameData>();
   The<LevelManager>().ResetScene();
   game.gameOverActive = false;
-  game.gameCanRun = false;
   game.currentSceneCommand = SceneCommand{.command = next, .commandReferrer = from};
   The<Scenes>().Load("LevelLoader");
 }

@@ -7,7 +7,6 @@
 #include "engine/play/ActivityModePopupManager.h"
 #include "engine/play/AnimManager.h"
 #include "engine/play/CanvasManager.h"
-#include "engine/play/FingerManager.h"
 #include "engine/play/GUIManager.h"
 #include "engine/play/GameData.h"
 #include "engine/play/GameEngine.h"
@@ -24,6 +23,7 @@
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
+#include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/services/SingletonManager.h"
 #include "toolkit/sound/SoundTrigger.h"
@@ -76,17 +76,12 @@ void SnapTeeth(float delay, std::function<void()> then) {
       .OnComplete(std::move(then));
 }
 
-void StopPlay() {
-  The<GameData>().gameCanRun = false;
-  The<FingerManager>().allowTap = false;
-}
-
 void ShowResults() {
   GameData& game = The<GameData>();
   if (!game.board.IsActivity()) return The<GUIManager>().ShowGameOverFull();
   The<IOManager>().ResetGameInProgress();
   The<ActivityModePopupManager>().OpenFailPopup();
-  StopPlay();
+  The<BoardLock>().End();
   game.gameOverActive = true;
 }
 
@@ -125,7 +120,6 @@ void LevelEnd::FindAndAnimateCrashedBlocksForRevival() {
     }
   }
   The<GameEngine>().bricks->world.FindComponent<Main>()->After(seconds, [this] {
-    The<AnimTimingManager>().RemoveBoosterAnimation(AnimTypeEnum::WaitType);
     The<GUIManager>().EnableBoardAlarm(false);
     ShowRevivalOption();
   });
@@ -147,10 +141,10 @@ void LevelEnd::FindAndAnimateCrashedBlocksOnGameOver(bool boardCleared) {
 
 void LevelEnd::ShowRevivalOption() {
   constexpr float patience = .2f;
-  StopPlay();
   if (UILoader::Instance().HasDialogShowing()) {  // opened while the monster ate: perhaps to buy gems
     return SingletonManager::Get<Main>()->After(patience, [this] { ShowRevivalOption(); });
   }
+  The<AnimTimingManager>().RemoveBoosterAnimation(AnimTypeEnum::WaitType);  // from now on the offer holds the game
   try {
     The<CanvasManager>().ShowRevivalOfferPopup();
   } catch (const std::exception& error) {
@@ -169,8 +163,6 @@ void LevelEnd::CancelRevivalOption() {
 
 void LevelEnd::HideRevivalPopupAndContinueGameFlow() {
   GameData& game = The<GameData>();
-  game.gameCanRun = true;
-  The<FingerManager>().allowTap = true;
   game.currentGameExtraRevivalPresented = false;
   game.showPlus5Popup = false;
   The<CanvasManager>().HideRevivalOfferPopup();
@@ -187,7 +179,7 @@ void LevelEnd::ShowGameOverFull() {
   std::string message = Texts::Get(key);
 
   if (auto* clock = SingletonManager::Get<GameEngineTimeBased>()) clock->ClearMidBoardCounter();
-  StopPlay();
+  The<BoardLock>().End();
   PanelGameOver::Prepare();
   The<ScoreManager>().SaveScoreOnLevelEnd();
   The<GameNews>().gameEnded.Raise({GameEnd::Reason::GameOver, game.board.gameMode, score});

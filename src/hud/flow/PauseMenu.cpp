@@ -2,9 +2,7 @@
 
 #include "analytics/DORevora.h"
 #include "engine/play/AnimManager.h"
-#include "engine/play/FingerManager.h"
 #include "engine/play/GameData.h"
-#include "engine/play/GameEngineTimeBased.h"
 #include "engine/play/GameNews.h"
 #include "engine/play/Main.h"
 #include "engine/play/PuzzleActivityMainGame.h"
@@ -20,6 +18,8 @@
 #include "platform/paint/Groups.h"
 #include "platform/scene/Services.h"
 #include "platform/sound/Sounds.h"
+#include "toolkit/dialogs/Ask.h"
+#include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/services/SingletonManager.h"
 #include "toolkit/services/UtilityTumbro.h"
 #include "toolkit/services/WebPages.h"
@@ -45,15 +45,12 @@ Type PauseMenu::Describe() {
   using M = PauseMenu;
   return Described<M>(
       "PauseMenu",
-      {Field("pnlAreYouSureOverlay", &M::pnlAreYouSureOverlay), Field("txtAreYouSureTitle", &M::txtAreYouSureTitle),
-       Field("txtAreYouSureText", &M::txtAreYouSureText), Field("btnConfirmButton", &M::btnConfirmButton),
-       Field("txtConfirmButton", &M::txtConfirmButton), Field("btnMusicOnOff", &M::btnMusicOnOff),
-       Field("btnSoundFxOnOff", &M::btnSoundFxOnOff), Field("txtHighScore", &M::txtHighScore),
-       Field("txtApplicationVersion", &M::txtApplicationVersion), Field("notInActivity", &M::notInActivity)},
+      {Field("btnMusicOnOff", &M::btnMusicOnOff), Field("btnSoundFxOnOff", &M::btnSoundFxOnOff),
+       Field("txtHighScore", &M::txtHighScore), Field("txtApplicationVersion", &M::txtApplicationVersion),
+       Field("notInActivity", &M::notInActivity)},
       {Operation("btnRestartClicked", &M::btnRestartClicked), Operation("btnExitClicked", &M::btnExitClicked),
        Operation("PlayTutorial", &M::PlayTutorial), Operation("TurnMusic_Clicked", &M::TurnMusic_Clicked),
-       Operation("TurnSound_Clicked", &M::TurnSound_Clicked), Operation("SupportClicked", &M::SupportClicked),
-       Operation("HideConfirmation", &M::HideConfirmation)},
+       Operation("TurnSound_Clicked", &M::TurnSound_Clicked), Operation("SupportClicked", &M::SupportClicked)},
       TypeOf<Dialog>());
 }
 
@@ -67,25 +64,8 @@ void PauseMenu::OnDialogEnabled() {
   btnMusicOnOff->on = player.musicOn;
   btnSoundFxOnOff->on = player.soundFXOn;
   for (auto& part : notInActivity) part->SetActive(!game.board.IsActivity());
-  pnlAreYouSureOverlay->SetActive(false);
-  BlockBoard();
-  HoldGame();
+  The<BoardLock>().Hold(*this, BoardLock::Play);
   ShowMonster(MonsterMood::Asleep);
-}
-
-// The game
-
-void PauseMenu::HoldGame() {
-  GameData& game = The<GameData>();
-  if (!game.gameCanRun) return;
-  holdsGame_ = true;
-  game.gameCanRun = false;
-  The<FingerManager>().allowTap = false;
-}
-
-void PauseMenu::ReleaseGame() {
-  GameData& game = The<GameData>();
-  if (std::exchange(holdsGame_, false) && game.gameStands) game.gameCanRun = true;
 }
 
 // Coming and going
@@ -96,9 +76,6 @@ void PauseMenu::MoveAnimationIn() {
   node->Get<FadeGroup>()->alpha = 0;
   The<Tweens>().FadeTo(*node, 1, slideSeconds);
   The<Tweens>().MoveTo(*animationPart, {0, y}, slideSeconds).Eased(ease::OutBack).OnComplete([this] {
-    auto* clock = SingletonManager::Get<GameEngineTimeBased>();
-    holdsTimer_ = clock && clock->Runs();
-    if (holdsTimer_) clock->PauseTimer();
     StartEndActionRun();
   });
 }
@@ -113,53 +90,31 @@ void PauseMenu::MoveAnimationOut() {
 }
 
 void PauseMenu::Hide() {
-  if (pnlAreYouSureOverlay->Active()) return HideConfirmation();
   if (!isClickedHide) ShowMonster(MonsterMood::Awake);
   Dialog::Hide();
 }
 
-void PauseMenu::HideAndCleanUp() {
-  ReleaseGame();
-  auto* clock = SingletonManager::Get<GameEngineTimeBased>();
-  if (std::exchange(holdsTimer_, false) && clock) clock->ResumeTimer();
-  Dialog::HideAndCleanUp();
-}
-
-void PauseMenu::Destroyed() {
-  ReleaseGame();
-  Dialog::Destroyed();
-}
-
 // What can't be taken back is asked for first
-
-void PauseMenu::ShowConfirmation(const std::string& title, const std::string& message, const std::string& actionText,
-                                 std::function<void()> action) {
-  txtAreYouSureTitle->SetText(title);
-  txtAreYouSureText->SetText(message);
-  txtConfirmButton->SetText(actionText);
-  btnConfirmButton->onClick = {std::move(action)};
-  pnlAreYouSureOverlay->SetActive(true);
-}
-
-void PauseMenu::HideConfirmation() {
-  pnlAreYouSureOverlay->SetActive(false);
-  if (!isHiding) HoldGame();
-}
 
 void PauseMenu::btnRestartClicked() {
   std::string restart = Texts::Get("btn_PauseRestart");
-  ShowConfirmation(restart, Texts::Get("txt_PauseRestartSure"), restart, [this] { GameRestart_Confirmed(); });
+  Ask(restart, Texts::Get("txt_PauseRestartSure"), restart, [this] { GameRestart_Confirmed(); });
 }
 
 void PauseMenu::btnExitClicked() {
   std::string exit = Texts::Get("btn_PauseExit");
-  ShowConfirmation(exit, Texts::Get("txt_PauseExitSure"), exit, [this] { ExitToMenuSingle_Confirmed(); });
+  Ask(exit, Texts::Get("txt_PauseExitSure"), exit, [this] { ExitToMenuSingle_Confirmed(); });
 }
 
 void PauseMenu::PlayTutorial() {
-  ShowConfirmation(Texts::Get("btn_HowToPlay"), Texts::Get("txt_PlayTutorialAgain"),
-                   Texts::Get("txt_PlayTutorialAgain_ActionStart"), [this] { GamePlayTutorial_Confirmed(); });
-  ReleaseGame();  // what still moves comes to rest: the tutorial needs an idle board
+  auto* question = Ask(
+      Texts::Get("btn_HowToPlay"), Texts::Get("txt_PlayTutorialAgain"), Texts::Get("txt_PlayTutorialAgain_ActionStart"),
+      [this] { GamePlayTutorial_Confirmed(); }, Loses::Nothing);
+  if (!question) return;
+  The<BoardLock>().Release(*this, BoardLock::Play);  // what still moves comes to rest: the tutorial needs an idle board
+  question->AddOnHideCompleteAction([menu = Ref(*this)] {
+    if (menu && !menu->IsHiding()) The<BoardLock>().Hold(*menu, BoardLock::Play);
+  });
 }
 
 void PauseMenu::GameRestart_Confirmed() {
@@ -172,7 +127,7 @@ void PauseMenu::GameRestart_Confirmed() {
 
 void PauseMenu::GamePlayTutorial_Confirmed() {
   auto* main = SingletonManager::Get<Main>();
-  if (isHiding || !main || The<AnimTimingManager>().AnimationInProgress()) return HideConfirmation();
+  if (isHiding || !main || The<AnimTimingManager>().AnimationInProgress()) return;
   if (main->gameIdle) The<IOManager>().SaveGameProgress();  // it goes on after the tutorial
   LeaveGame(SceneCommandEnum::LoadGameSingle);
   The<GameData>().tutorialMode = true;

@@ -20,7 +20,6 @@
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/dialogs/BoardLock.h"
-#include "toolkit/dialogs/DialogManager.h"
 #include "toolkit/services/SkinManager.h"
 #include "toolkit/sound/SoundTrigger.h"
 
@@ -69,18 +68,22 @@ Type RevivalManager::Describe() {
        Field("PnlRevivalButtonBuyRevival", &M::PnlRevivalButtonBuyRevival),
        Field("TxtRevivalButtonPrice", &M::TxtRevivalButtonPrice), Field("btnCloseButton", &M::btnCloseButton),
        Field("txtScore", &M::txtScore), Field("txtMessageForRewarded", &M::txtMessageForRewarded),
-       Field("questPosition", &M::questPosition)},
+       Field("questPosition", &M::questPosition), Field("ReviveCost_1", &M::reviveCost_1),
+       Field("ReviveCost_2", &M::reviveCost_2), Field("ReviveCost_3", &M::reviveCost_3),
+       Field("ReviveCost_4", &M::reviveCost_4)},
       {Operation("CancelRevivalPopup", &M::CancelRevivalPopup)}, TypeOf<Dialog>());
 }
 
 void RevivalManager::BecameEnabled() {
-  The<DialogManager>().AddDialog(*node);
+  The<BoardLock>().Hold(*this);
+  The<BoardLock>().Hold(*this, BoardLock::Play);
   Video().AddCallback(*this);
 }
 
 void RevivalManager::BecameDisabled() {
   Video().RemoveCallback(*this);
   if (videoShows_) SendCallback();
+  Dialog::BecameDisabled();
 }
 
 void RevivalManager::Back() {
@@ -100,7 +103,8 @@ void RevivalManager::SetQuestPack(const std::string& picture) {
 void RevivalManager::SetupRevivalPopup() {
   const GameData& game = The<GameData>();
   const UserPref& player = Player();
-  offer_ = GetRevivalOfferObject({.tutorialRevivalCount = player.tutorialRevivalCount,
+  offer_ = GetRevivalOfferObject({.reviveCosts = {reviveCost_1, reviveCost_2, reviveCost_3, reviveCost_4},
+                                  .tutorialRevivalCount = player.tutorialRevivalCount,
                                   .cancelledGemRevivalCount = player.cancelledGemRevivalCount,
                                   .revivalsUsedInThisGame = game.board.revivalsUsedInThisGame,
                                   .score = game.board.currentScore,
@@ -131,9 +135,7 @@ void RevivalManager::SetupRevivalPopup() {
     type == RevivalPriceType::IAP ? BtnBuyRevivalWithGems_Clicked() : BtnWatchAdToRevive_Clicked();
   }};
   HideMessage();
-  The<BoardLock>().Hold(*this);
   AddOnHideCompleteAction([this] {
-    The<BoardLock>().Release(*this);
     ShowMonster(MonsterMood::Awake);
     Decline();
   });

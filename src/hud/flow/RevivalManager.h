@@ -26,6 +26,8 @@ class RevivalManager final : public Dialog, private AdsCallback {
   Ref<Label> txtScore;
   Ref<Label> txtMessageForRewarded;
   Ref<Node> questPosition;
+  int32_t reviveCost_1 = usualReviveCosts[0], reviveCost_2 = usualReviveCosts[1];
+  int32_t reviveCost_3 = usualReviveCosts[2], reviveCost_4 = usualReviveCosts[3];
 
   void SetQuestPack(const std::string& picture);  // a template; before the next
   void SetupRevivalPopup();

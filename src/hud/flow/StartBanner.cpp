@@ -1,10 +1,12 @@
 #include "hud/flow/StartBanner.h"
 
 #include "engine/play/CanvasManager.h"
+#include "platform/base/Named.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Groups.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
+#include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {
@@ -24,8 +26,9 @@ Type StartBanner::Describe() {
 }
 
 void StartBanner::Show(const std::string& first, const std::string& second) {
-  The<Templates>().Make("Game/CanvasGameStartLite", The<World>().Scene(), [&](Node& made) {
+  The<Templates>().Make("hud/CanvasGameStartLite"_template, The<World>().Scene(), [&](Node& made) {
     auto* banner = made.Get<StartBanner>();
+    The<BoardLock>().Hold(*banner, BoardLock::Play);
     banner->txtGameStartFirst->SetText(first);
     banner->txtGameStartSecond->SetText(second);
     banner->band->SetActive(!first.empty() || !second.empty());
@@ -64,7 +67,10 @@ void StartBanner::Go() {
   The<Tweens>()
       .FadeTo(*go, 0, fades)
       .Delayed(stays)
-      .OnStart([] { The<CanvasManager>().OnLevelStartClicked_StartGamePlay(); })
+      .OnStart([this] {
+        The<BoardLock>().Release(*this);
+        The<CanvasManager>().OnLevelStartClicked_StartGamePlay();
+      })
       .OnComplete([this] { node->world.Destroy(*node); });
 }
 

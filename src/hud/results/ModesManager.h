@@ -66,6 +66,7 @@ class SkinThemeHandler final : public Component {
   Event<> settled;  // what shows the chosen skin looks again
 
   void DoSkinSetting();
+  void Started() override { DoSkinSetting(); }
 };
 
 }  // namespace tumbro

@@ -18,12 +18,11 @@
 #include "platform/paint/Pictures.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
+#include "toolkit/dialogs/Ask.h"
 #include "toolkit/dialogs/BackButtonAction.h"
 #include "toolkit/dialogs/DialogManager.h"
 #include "toolkit/dialogs/GUIEventListener.h"
-#include "toolkit/dialogs/UIGameMessage.h"
 #include "toolkit/dialogs/UILoader.h"
-#include "toolkit/dialogs/UIPrefabs.h"
 #include "toolkit/services/UtilityTumbro.h"
 
 namespace tumbro {
@@ -181,7 +180,7 @@ void PanelGameOver::ClickHomeButton() {
 
 void PanelGameOver::Btn_ShowLeaderboard_Clicked() {
   The<GUIEventListener>().ShowLeaderBoard();
-  if (!The<SocialPlatform>().Authenticated()) SayClosed();
+  if (!The<SocialPlatform>().Authenticated()) SayNotOpenYet();
 }
 
 void PanelGameOver::Btn_BuyGems_Clicked() {
@@ -204,7 +203,7 @@ void PanelGameOver::Btn_PiggyBank_Clicked() {
 
 void PanelGameOver::Btn_Share_Clicked() {
   The<DORevora>().LogButtonClick(DORevora::ButtonClick::SHARE, "ResultPage");
-  SayClosed();
+  SayNotOpenYet();
 }
 
 void PanelGameOver::BtnGoToActivityClicked() {
@@ -214,24 +213,17 @@ void PanelGameOver::BtnGoToActivityClicked() {
 }
 
 void PanelGameOver::Btn_Map_Clicked() {
-  SayClosed();
+  SayNotOpenYet();
 }
 
 void PanelGameOver::OpenMaskSelection() {
-  if (!The<Templates>().Has(UIPrefabs::panelMaskSelection)) return SayClosed();
-  UILoader::Instance().PushDialog(UIPrefabs::panelMaskSelection);
+  SayNotOpenYet();
 }
 
 bool PanelGameOver::Opens(const char* scene) {
   if (The<Templates>().Has(std::string("scenes/") + scene)) return true;
-  SayClosed();
+  SayNotOpenYet();
   return false;
-}
-
-void PanelGameOver::SayClosed() {
-  constexpr float seconds = 2;
-  if (auto* hints = node->GetBelow<UIDialogGameMessage>())
-    hints->DisplayMessage("txt_NotOpenYet", hints->node->WorldPosition(), seconds);
 }
 
 }  // namespace tumbro

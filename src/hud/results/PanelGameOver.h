@@ -62,7 +62,6 @@ class PanelGameOver final : public Component {
   void ShowOffers();
   void Leave(SceneCommandEnum next, CommandReferrer = CommandReferrer::None);
   bool Opens(const char* scene);  // false: it can't be entered yet, and the player is told
-  void SayClosed();
 };
 
 }  // namespace tumbro

@@ -2,11 +2,13 @@
 
 #include "hud/results/ShamoFlight.h"
 #include "persistence/ShamoManager.h"
+#include "platform/base/Named.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/network/Connection.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
+#include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/dialogs/DialogManager.h"
 #include "toolkit/sound/SoundTrigger.h"
 
@@ -35,11 +37,11 @@ Type PanelShamoCounter::Describe() {
 }
 
 void PanelShamoCounter::BecameEnabled() {
-  The<DialogManager>().AddDialog(*node);
+  The<BoardLock>().Hold(*this);
 }
 
 void PanelShamoCounter::BecameDisabled() {
-  The<DialogManager>().RemoveDialog(*node);
+  The<BoardLock>().Release(*this);
   The<DialogManager>().ShowActivityGuideDialog();
 }
 
@@ -171,13 +173,13 @@ void PanelShamoCounter::MoveIconToMapButton() {
   The<SoundTrigger>().PlayRewardScaleUp();
   shamoIcon->SetEnabled(false);
   backgroundPanel->SetActive(false);
-  The<Templates>().Make("Results/FlyingShamo", *node, [this](Node& flying) {
+  The<Templates>().Make("hud/FlyingShamo"_template, *node, [this](Node& flying) {
     auto* mover = flying.Get<ShamoIconMover>();
     mover->panel = node;
     if (mapButton) mover->destination = mapButton->node->Get<HitReciever>();
     flying.SetWorldPosition(shamoIcon->node->WorldPosition());
   });
-  if (mapButton) The<Templates>().Make("Prefabs/EffectGameOverMapSmokeMessage", *mapButton->node);
+  if (mapButton) The<Templates>().Make("Prefabs/EffectGameOverMapSmokeMessage"_template, *mapButton->node);
 }
 
 }  // namespace tumbro

@@ -19,7 +19,7 @@
 namespace tumbro {
 namespace {
 
-constexpr int finger = 0;
+constexpr int finger = 0;  // where a command names none
 
 // The device's clock, moved by the game's frames alone.
 class DrivenClock : public WallClock {
@@ -45,6 +45,10 @@ T Next(std::istringstream& words, const char* what) {
 Vec2 NextPoint(std::istringstream& words) {
   float x = Next<float>(words, "X and Y in pixels, from the lower left corner");
   return {x, Next<float>(words, "X and Y in pixels, from the lower left corner")};
+}
+
+int NextFinger(std::istringstream& words) {
+  return (words >> std::ws).eof() ? finger : Next<int>(words, "a finger's number, or none");
 }
 
 std::string Rest(std::istringstream& words) {
@@ -170,21 +174,24 @@ Driver::Json Driver::Tap(Words& words) {
 }
 
 Driver::Json Driver::Press(Words& words) {
-  finger_ = NextPoint(words);
-  The<Pointers>().Down(finger, finger_);
+  Vec2 at = NextPoint(words);
+  int id = NextFinger(words);
+  The<Pointers>().Down(id, fingers_[id] = at);
   Run(1);
   return Json::object();
 }
 
 Driver::Json Driver::Move(Words& words) {
-  finger_ = NextPoint(words);
-  The<Pointers>().Move(finger, finger_);
+  Vec2 to = NextPoint(words);
+  int id = NextFinger(words);
+  The<Pointers>().Move(id, fingers_[id] = to);
   Run(1);
   return Json::object();
 }
 
-Driver::Json Driver::Release(Words&) {
-  The<Pointers>().Up(finger, finger_);
+Driver::Json Driver::Release(Words& words) {
+  int id = NextFinger(words);
+  The<Pointers>().Up(id, fingers_[id]);
   Run(1);
   return Json::object();
 }
@@ -208,12 +215,11 @@ Driver::Json Driver::Drag(Words& words) {
   The<Pointers>().Down(finger, start);
   Run(2);
   for (int i = 1; i <= frames; ++i) {
-    finger_ = start + way * (float(i) / frames);
-    The<Pointers>().Move(finger, finger_);
+    The<Pointers>().Move(finger, start + way * (float(i) / frames));
     Run(1);
   }
   Run(2);
-  The<Pointers>().Up(finger, finger_);
+  The<Pointers>().Up(finger, start + way);
   Run(2);
   return Json::object();
 }

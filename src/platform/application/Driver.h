@@ -1,5 +1,6 @@
 // Plays a game without a player: fixed steps of time, a finger, a look at everything. One command, one answer.
 #pragma once
+#include <map>
 #include <memory>
 #include <nlohmann/json.hpp>
 #include <sstream>
@@ -64,7 +65,7 @@ class Driver {
 
   Application application_;
   std::unique_ptr<Window> window_;  // only once a picture is wanted
-  Vec2 finger_;
+  std::map<int, Vec2> fingers_;     // where each was last
 };
 
 // "GameData.CurrentScore" in a described manager, or "Panel/txtScore:Label.text" in a component of a shown node.

@@ -57,7 +57,7 @@ class Templates {
   }
 
   // Builds the whole tree, then lets `initialise` change it, then runs the callbacks. Throws BadTemplate before any
-  // callback has run. "Dialogs/shop" is content/templates/Dialogs/shop.xml, "scenes/Home" is content/scenes/Home.xml.
+  // callback has run. "hud/Tip" is content/templates/hud/Tip.xml, "scenes/Home" is content/scenes/Home.xml.
   Node& Make(std::string_view path, Node& parent, const std::function<void(Node&)>& initialise = {});
   Node& Create(std::string_view path, Node& parent, Vec2 position);
   bool Has(std::string_view path) const;

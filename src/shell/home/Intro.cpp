@@ -6,15 +6,15 @@
 #include "engine/play/GameData.h"
 #include "persistence/FileNames.h"
 #include "persistence/IOManager.h"
+#include "platform/application/Session.h"
 #include "platform/files/Numbers.h"
 #include "platform/files/Preferences.h"
 #include "platform/files/Texts.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Services.h"
 #include "shell/tutorial/TutorialManager.h"
+#include "toolkit/dialogs/Ask.h"
 #include "toolkit/dialogs/BackButtonAction.h"
-#include "toolkit/dialogs/UILoader.h"
-#include "toolkit/dialogs/UIPrefabs.h"
 
 namespace tumbro {
 namespace {
@@ -59,8 +59,10 @@ void Intro::Started() {
   bool learning = !The<TutorialManager>().DetermineNextScene(false).empty();
   if (learning || The<IOManager>().LoadGameInProgress()) return The<Scenes>().Load("LevelLoader");
   RestoreHighScores();
-  BackButtonAction::SingleInstance().SetDefaultAction(
-      [] { UILoader::Instance().PushDialog(UIPrefabs::panelQuitGameConfirm); });
+  BackButtonAction::SingleInstance().SetDefaultAction([] {
+    Ask(Texts::Get("txt_QuitGameTitle"), Texts::Get("txt_QuitGame"), Texts::Get("btn_Quit"),
+        [] { The<Session>().End(); });
+  });
   The<GUIManager>().WriteBoostersGemsToGUI();
   std::string best = FormatNumber(The<PlayerRecords>().userPref.userHighScore, "N0");
   txtHighScore_default->SetText(Texts::Get("txt_BestScore") + ": " + best);

@@ -6,13 +6,14 @@
 #include "engine/scene/BrickDesign.h"
 #include "persistence/PlayerRecords.h"
 #include "platform/base/Log.h"
+#include "platform/base/Named.h"
 #include "platform/paint/Pictures.h"
 #include "platform/scene/Services.h"
 
 namespace tumbro {
 namespace {
 
-constexpr const char* firstMove = "TutorialGameScene/FirstMove";
+constexpr const char* firstMove = "shell/FirstMove"_template;
 
 ClassicSkin Classic() {
   return {0,
@@ -20,8 +21,8 @@ ClassicSkin Classic() {
            .sfxDestroyRow = "RowDestroyClassic"_sound,
            .sfxMonsterEat = "MonsterEatClassic"_sound,
            .tutorialAnimation = firstMove,
-           .effect_RowDestroy = "Effects/RowClear",
-           .effect_RowHighlight = "Effects/RowLight"}};
+           .effect_RowDestroy = "effects/RowClear"_template,
+           .effect_RowHighlight = "effects/RowLight"_template}};
 }
 
 ClassicSkin Neko() {
@@ -30,8 +31,8 @@ ClassicSkin Neko() {
            .sfxDestroyRow = "RowDestroyNeko"_sound,
            .sfxMonsterEat = "MonsterEatNeko"_sound,
            .tutorialAnimation = firstMove,
-           .effect_RowDestroy = "Effects/RowClearCat",
-           .effect_RowHighlight = "Effects/RowLightCat",
+           .effect_RowDestroy = "effects/RowClearCat"_template,
+           .effect_RowHighlight = "effects/RowLightCat"_template,
            .texts = "txt_Cat"}};
 }
 
@@ -41,8 +42,8 @@ ClassicSkin Activity() {
            .sfxDestroyRow = "RowDestroyActivity"_sound,
            .sfxMonsterEat = "MonsterEatActivity"_sound,
            .tutorialAnimation = "",
-           .effect_RowDestroy = "Effects/RowClear",
-           .effect_RowHighlight = "Effects/RowLight"}};
+           .effect_RowDestroy = "effects/RowClear"_template,
+           .effect_RowHighlight = "effects/RowLight"_template}};
 }
 
 }  // namespace

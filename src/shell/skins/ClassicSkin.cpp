@@ -66,7 +66,7 @@ std::string ClassicSkin::GetBoosterSpriteCleanColor(int color) const {
 }
 
 std::string ClassicSkin::GetBoosterPrefab(BoosterName booster) const {
-  return Named("Boosters/", booster, "");
+  return Named("effects/", booster, "");
 }
 
 std::string ClassicSkin::GetBoosterName(BoosterName booster) const {

@@ -10,7 +10,6 @@
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "shell/skins/SkinSelect.h"
-#include "toolkit/dialogs/BoardBehind.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
 #include "toolkit/services/SingletonManager.h"
@@ -40,11 +39,6 @@ void SkinSelectButton::btnShowSkinSelection_Clicked(bool hasPlayButton) {
   The<SoundTrigger>().PlayButtonClick();
   auto* dialog = UILoader::Instance().PushDialog<SkinSelect>(UIPrefabs::panelSkinSelection);
   if (!dialog) return;
-  if (myLocation == Location::INGAME) {
-    dialog->BlockBoard();
-    The<BoardBehind>().PauseTimer();
-    dialog->AddOnHideCompleteAction([] { The<BoardBehind>().ResumeTimer(); });
-  }
   dialog->SetSkinBuyPanel(*this, hasPlayButton);
 
   UserPref& player = The<PlayerRecords>().userPref;

@@ -2,29 +2,25 @@
 
 #include <algorithm>
 
-#include "platform/scene/Services.h"
-#include "toolkit/dialogs/BoardBehind.h"
-
 namespace tumbro {
 
-void BoardLock::Hold(Object& who) {
-  holders_.push_back(who);
-  Apply();
+void BoardLock::Hold(Object& who, What what) {
+  Release(who, what);  // once is enough
+  holders_[what].push_back(who);
+}
+
+void BoardLock::Release(const Object& who, What what) {
+  std::erase_if(holders_[what], [&](auto& holder) { return !holder || holder.Get() == &who; });
 }
 
 void BoardLock::Release(const Object& who) {
-  if (std::erase_if(holders_, [&](auto& holder) { return holder.Get() == &who; })) Apply();
+  Release(who, Touches);
+  Release(who, Play);
 }
 
-void BoardLock::ActivateBlockMovement(bool on) {
-  blocked_ = on ? nullptr : The<BoardBehind>().TouchInputObject();
-  Apply();
-}
-
-void BoardLock::Apply() {
-  std::erase_if(holders_, [](auto& holder) { return !holder; });
-  Node* input = The<BoardBehind>().TouchInputObject();
-  if (input) input->SetActive(holders_.empty() && blocked_.Get() != input);
+int BoardLock::Holders(What what) const {
+  const auto& all = holders_[what];
+  return int(std::count_if(all.begin(), all.end(), [](auto& holder) { return bool(holder); }));
 }
 
 }  // namespace tumbro

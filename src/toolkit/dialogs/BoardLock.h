@@ -1,24 +1,40 @@
-// Fingers don't reach the bricks while anything that lies over the board holds the lock.
+// May the player move? Only this knows.
+//
+// Whatever lies over the board holds it, each for itself: they may open and close in any order, and whoever dies is
+// forgotten. Dialogs do so by themselves.
 #pragma once
+#include <array>
 #include <vector>
 
-#include "platform/scene/Node.h"
 #include "platform/scene/Ref.h"
 
 namespace tumbro {
 
 class BoardLock {
  public:
-  void Hold(Object& who);
-  void Release(const Object& who);
-  // For panels that are no dialogs: they count as one.
-  void ActivateBlockMovement(bool on);
+  enum What {
+    Touches,  // fingers don't reach the bricks, and the timed game's clock waits
+    Play      // nothing falls, clears or rises either
+  };
+
+  void Hold(Object& who, What = Touches);
+  void Release(const Object& who, What);
+  void Release(const Object& who);  // all that it holds
+  int Holders(What) const;
+
+  // The game scene tells when a game begins and ends, and in every frame whether its board rests.
+  void Begin(Object& board) { board_ = board; }
+  void End() { board_ = nullptr; }
+  bool boardRests = false;
+
+  bool GameStands() const { return bool(board_); }  // neither left nor over
+  bool GameCanRun() const { return GameStands() && Holders(Play) == 0; }
+  bool FingersReach() const { return GameCanRun() && Holders(Touches) == 0; }
+  bool MayMove() const { return FingersReach() && boardRests; }
 
  private:
-  void Apply();
-
-  std::vector<Ref<Object>> holders_;
-  Ref<Node> blocked_;  // the input that a panel has switched off
+  std::array<std::vector<Ref<Object>>, 2> holders_;
+  Ref<Object> board_;
 };
 
 }  // namespace tumbro

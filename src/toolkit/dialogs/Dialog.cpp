@@ -5,7 +5,6 @@
 #include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 #include "toolkit/dialogs/BoardLock.h"
-#include "toolkit/dialogs/DialogManager.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/sound/SoundTrigger.h"
 
@@ -40,18 +39,18 @@ Dialog& Dialog::SetOnStartEndAction(std::function<void()> action) {
   return *this;
 }
 
-void Dialog::BlockBoard() {
-  SetOnStartEndAction([this] { The<BoardLock>().Hold(*this); });
-  SetOnHideCompleteAction([this] { The<BoardLock>().Release(*this); });
-}
-
 void Dialog::BecameEnabled() {
+  The<BoardLock>().Hold(*this);
   OnDialogEnabled();
   if (animationType != AnimationType::None && !animationPart) animationPart = node;
   if (animationType == AnimationType::Scale) animationPart->place.scale = scaleFrom;
   if (animationType == AnimationType::Move) animationPart->place.position.x = -1000;
   Show();
-  The<DialogManager>().AddDialog(*node);
+}
+
+void Dialog::BecameDisabled() {
+  OnDialogDisabled();
+  The<BoardLock>().Release(*this);
 }
 
 void Dialog::Show() {
@@ -85,6 +84,7 @@ void Dialog::Hide() {
 void Dialog::HideAndCleanUp() {
   if (node->Doomed()) return;
   isHiding = true;
+  The<BoardLock>().Release(*this);
   for (size_t i = 0; i < OnHideEndActionList.size(); ++i) {  // an action may add others
     auto action = OnHideEndActionList[i];
     node->world.Guard(*this, "hide end action", action);
@@ -98,7 +98,6 @@ void Dialog::LeaveStack() {
 }
 
 void Dialog::Destroyed() {  // perhaps without having been hidden
-  The<BoardLock>().Release(*this);
   LeaveStack();
 }
 

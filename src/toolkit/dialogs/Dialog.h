@@ -1,4 +1,5 @@
-// A modal window: shows itself with its scene's dialogs, leaves by its own hide animation.
+// A modal window: shows itself with its scene's dialogs, leaves by its own hide animation. While it is open, no finger
+// reaches the board.
 //
 //   if (auto* info = UILoader::Instance().PushDialog<DialogInfo>(UIPrefabs::panelInfo)) info->SetText(text);
 #pragma once
@@ -27,8 +28,6 @@ class Dialog : public Component {
   Dialog& AddOnHideCompleteAction(std::function<void()>);
   Dialog& SetOnHideCompleteAction(std::function<void()>);
   Dialog& SetOnStartEndAction(std::function<void()>);
-  // Bricks can't be dragged from the end of the show animation until the dialog has gone.
-  void BlockBoard();
 
   virtual void Show();
   virtual void Hide();  // once
@@ -37,7 +36,7 @@ class Dialog : public Component {
   virtual void Back() { Hide(); }  // the back key, while it lies on top
 
   void BecameEnabled() override;
-  void BecameDisabled() override { OnDialogDisabled(); }
+  void BecameDisabled() override;
   void Destroyed() override;
 
  protected:

@@ -14,11 +14,6 @@ void DialogInfo::SetText(std::string text) {
   if (textInfo) textInfo->SetText(std::move(text));
 }
 
-void DialogInfo::Show() {
-  Dialog::Show();
-  BlockBoard();
-}
-
 Type DialogInfo_ShamoExplanation::Describe() {
   return Described<DialogInfo_ShamoExplanation>(
       "DialogInfo_ShamoExplanation", {Field("richText", &DialogInfo_ShamoExplanation::richText)},

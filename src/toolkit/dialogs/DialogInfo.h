@@ -13,7 +13,6 @@ class DialogInfo : public Dialog {
   Ref<Label> textInfo;
 
   void SetText(std::string text);
-  void Show() override;
 };
 
 // The same in the village, whose camera rests meanwhile.

@@ -1,14 +1,12 @@
 #include "toolkit/dialogs/DialogManager.h"
 
-#include <algorithm>
-
 #include "persistence/PlayerRecords.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "platform/scene/World.h"
+#include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/dialogs/UILoader.h"
-#include "toolkit/dialogs/UIPrefabs.h"
 
 namespace tumbro {
 
@@ -16,23 +14,9 @@ void DialogManager::Init() {
   The<World>().During(Phase::Tweens, [this] { ShowDueGuide(); });
 }
 
-void DialogManager::AddDialog(Node& dialog) {
-  RemoveDialog(dialog);
-  _currentExistDialogList.push_back(dialog);
-}
-
-void DialogManager::RemoveDialog(const Node& dialog) {
-  std::erase_if(_currentExistDialogList, [&](auto& other) { return !other || other.Get() == &dialog; });
-}
-
-int DialogManager::CurrentDialogCount() const {
-  return int(std::count_if(_currentExistDialogList.begin(), _currentExistDialogList.end(),
-                           [](auto& dialog) { return dialog && dialog->ActiveInTree(); }));
-}
-
 bool DialogManager::ActivityGuideNeedShow() const {
   constexpr double day = 24 * 60 * 60;
-  if (!The<Templates>().Has(UIPrefabs::panelActivityGuide)) return false;
+  if (!The<Templates>().Has(panelActivityGuide)) return false;
   auto& player = The<PlayerRecords>().userPref;
   if (player.AllPuzzleCleared() || _activityGuideNeedShow || player.shamanRank <= 4) return false;
   if (The<Scenes>().Active() == "Home" && player.currentActiveTheme == "activity") return false;
@@ -50,9 +34,9 @@ bool DialogManager::ShowActivityGuideDialog() {
 }
 
 void DialogManager::ShowDueGuide() {
-  if (!_activityGuideNeedShow || CurrentDialogCount() > 0) return;
+  if (!_activityGuideNeedShow || The<BoardLock>().Holders(BoardLock::Touches) > 0) return;
   _activityGuideNeedShow = false;
-  if (!_pnlActivityGuide) _pnlActivityGuide = UILoader::Instance().PushDialog(UIPrefabs::panelActivityGuide);
+  if (!_pnlActivityGuide) _pnlActivityGuide = UILoader::Instance().PushDialog(panelActivityGuide);
 }
 
 }  // namespace tumbro

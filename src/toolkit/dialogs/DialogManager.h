@@ -1,8 +1,5 @@
-// Knows every dialog and panel that is open, in whatever scene, and when the guide to the activity mode is due: a few
-// times in all, once a day, and only when nothing else is open.
+// Knows when the guide to the activity mode is due: a few times in all, once a day, and only when nothing else is open.
 #pragma once
-#include <vector>
-
 #include "platform/scene/Node.h"
 #include "platform/scene/Ref.h"
 
@@ -10,12 +7,9 @@ namespace tumbro {
 
 class DialogManager {
  public:
-  void Init();
+  static constexpr const char* panelActivityGuide = "UIPrefabs/pnlActivityGuide";  // without it none is due
 
-  // Dialogs do this themselves. What is destroyed or switched off doesn't count.
-  void AddDialog(Node&);
-  void RemoveDialog(const Node&);
-  int CurrentDialogCount() const;
+  void Init();
 
   bool ActivityGuideNeedShow() const;
   bool ShowActivityGuideDialog();  // true: it comes as soon as nothing is open
@@ -23,7 +17,6 @@ class DialogManager {
  private:
   void ShowDueGuide();
 
-  std::vector<Ref<Node>> _currentExistDialogList;
   bool _activityGuideNeedShow = false;
   Ref<Node> _pnlActivityGuide;
 };

@@ -5,8 +5,6 @@
 #include "platform/files/Texts.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/World.h"
-#include "toolkit/dialogs/BoardBehind.h"
-#include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/dialogs/GUIEventListener.h"
 #include "toolkit/services/SkinManager.h"
 #include "toolkit/sound/SoundTrigger.h"
@@ -54,14 +52,6 @@ void DialogMessageWithImage::init(std::string messageType) {
     Hide();
     The<GUIEventListener>().GameMessageImageContinue_Clicked(messageType);
   }};
-
-  The<BoardBehind>().PauseTimer();
-  The<BoardLock>().Hold(*this);
-  SetOnStartEndAction({});
-  SetOnHideCompleteAction([this] {
-    The<BoardBehind>().ResumeTimer();
-    The<BoardLock>().Release(*this);
-  });
 }
 
 void DialogMessageWithImage::Hide() {

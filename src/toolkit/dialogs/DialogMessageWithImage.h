@@ -8,7 +8,7 @@
 
 namespace tumbro {
 
-// A tip during a game: what a booster does, or what the sparkling bonus brick is. The timed mode's clock stands still.
+// A tip during a game: what a booster does, or what the sparkling bonus brick is.
 class DialogMessageWithImage final : public Dialog {
  public:
   static Type Describe();

@@ -1,11 +1,12 @@
 #include "toolkit/dialogs/UIGameMessage.h"
 
+#include "platform/base/Named.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Label.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
-#include "toolkit/services/SingletonManager.h"
+#include "toolkit/dialogs/UILoader.h"
 
 namespace tumbro {
 namespace {
@@ -24,13 +25,12 @@ Type UIGameMessage::Describe() {
 }
 
 void UIGameMessage::DisplayMessage(std::string_view textKey, Vec2 position, float duration) {
-  if (auto* shown = SingletonManager::Get<UIGameMessage>()) {
-    shown->UIDialogGameMessage::DisplayMessage(textKey, position, duration);
-  }
+  UIGameMessage& shown = *UILoader::Instance().node->Get<UIGameMessage>();
+  shown.UIDialogGameMessage::DisplayMessage(textKey, position, duration);
 }
 
 void UIDialogGameMessage::DisplayMessage(std::string_view textKey, Vec2 position, float duration) {
-  Node& message = The<Templates>().Make("Dialogs/Hint", *node, [&](Node& top) {
+  Node& message = The<Templates>().Make("toolkit/Hint"_template, *node, [&](Node& top) {
     top.place.size.y = height;
     top.SetWorldPosition(position);
     top.GetBelow<Label>(true)->SetText(Texts::Get(textKey));

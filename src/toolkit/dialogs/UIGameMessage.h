@@ -25,12 +25,12 @@ class UIDialogGameMessage : public Component {
   std::vector<Ref<Node>> msgList;  // oldest first
 };
 
-// The scene's own.
+// The scene's own, over all its dialogs.
 class UIGameMessage final : public UIDialogGameMessage {
  public:
   static Type Describe();
   UIGameMessage() { height = 40; }
-  static void DisplayMessage(std::string_view textKey, Vec2 position, float duration);  // nothing in a scene without it
+  static void DisplayMessage(std::string_view textKey, Vec2 position, float duration);
 };
 
 }  // namespace tumbro

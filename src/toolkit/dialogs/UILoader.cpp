@@ -6,7 +6,7 @@
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/dialogs/BackButtonAction.h"
-#include "toolkit/dialogs/BoardBehind.h"
+#include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/dialogs/UIPrefabs.h"
 #include "toolkit/services/SingletonManager.h"
 
@@ -69,15 +69,13 @@ void UILoader::popDialog() {
 }
 
 bool UILoader::HasDialogShowing() const {
-  return std::any_of(dialogStack.begin(), dialogStack.end(),
-                     [](auto& dialog) { return dialog && dialog->node->Active(); });
+  return The<BoardLock>().Holders(BoardLock::Touches) > 0;
 }
 
 void UILoader::RemoveDialog(const Dialog& dialog) {
   if (!std::erase_if(dialogStack, [&](auto& other) { return other.Get() == &dialog; })) return;
   if (!dialogStack.empty() || !node->ActiveInTree()) return;
   BackButtonAction::SingleInstance().DeleteOverrideAction();
-  The<BoardBehind>().CheckFreeze();
 }
 
 void UILoader::RemoveAllDialogs() {

@@ -53,8 +53,12 @@ bool IsTablet() {
   return The<Screen>().Ratio() <= 1.5f;
 }
 
-void ActivateBlockMovement(bool on) {
-  The<BoardLock>().ActivateBlockMovement(on);
+void ActivateBlockMovement(bool on, Object& panel) {
+  if (on) {
+    The<BoardLock>().Release(panel, BoardLock::Touches);
+  } else {
+    The<BoardLock>().Hold(panel);
+  }
 }
 
 }  // namespace tumbro::CommonTools

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "platform/base/DateTime.h"
+#include "platform/scene/Ref.h"
 
 namespace tumbro::CommonTools {
 
@@ -21,7 +22,7 @@ std::string ConvertIntArrayToString(const std::vector<int32_t>&, std::string_vie
 bool IsIphoneX();  // at least twice as high as wide
 bool IsTablet();
 
-// Panels switch dragging off in the game scene while they show, and on when they close.
-void ActivateBlockMovement(bool);
+// Panels that are no dialogs switch dragging off while they show, and on when they close. Each answers for itself.
+void ActivateBlockMovement(bool, Object& panel);
 
 }  // namespace tumbro::CommonTools

@@ -24,8 +24,8 @@ class Skin {
   virtual int Id() const { return 0; }  // 0 classic, 1 cat, 2 activity
 
   // Templates: light on a row that will go, and the row going
-  virtual std::string GetRowHighlightEffect() const { return "Effects/RowLight"; }
-  virtual std::string GetRowDestroyEffect() const { return "Effects/RowClear"; }
+  virtual std::string GetRowHighlightEffect() const { return "effects/RowLight"_template; }
+  virtual std::string GetRowDestroyEffect() const { return "effects/RowClear"_template; }
 
   // Pictures of bricks as large as an icon. Colours are 0 to 4.
   virtual std::string GetNormalIconByColorID(int /*colorID*/) const { return {}; }

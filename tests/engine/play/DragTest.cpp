@@ -1,4 +1,3 @@
-#include "engine/play/FingerManager.h"
 #include "engine/play/PlayedScene.h"
 #include "engine/play/TBDragToMoveCustom.h"
 #include "platform/paint/Camera.h"
@@ -53,7 +52,6 @@ TEST_F(DragTest, ABrickFollowsTheFingerAndStopsAtItsNeighbours) {
 
 TEST_F(DragTest, NothingMovesWhatTheBoardDoesNotGive) {
   Finger("press", {3, 0});
-  The<FingerManager>().allowTap = false;
   The<AnimTimingManager>().AddBoosterAnimation(AnimTypeEnum::WaitType);
   driver.Do("frames 1");
   Finger("move", {4, 0});
@@ -65,9 +63,11 @@ TEST_F(DragTest, NothingMovesWhatTheBoardDoesNotGive) {
 }
 
 TEST_F(DragTest, WhateverEndsADragPutsTheBrickBackAndLetsTheGameGoOn) {
+  auto& lock = The<BoardLock>();
+  Object screen;
   std::function<void()> ends[] = {
-      [&] { game.gameCanRun = false; },
-      [&] { Loop().touchInputObject->SetActive(false); },
+      [&] { lock.Hold(screen, BoardLock::Play); },
+      [&] { lock.Hold(screen); },
       [&] { engine.FindBrick(5)->Get<TBDragToMoveCustom>()->SetEnabled(false); },
   };
   for (const auto& end : ends) {
@@ -79,12 +79,31 @@ TEST_F(DragTest, WhateverEndsADragPutsTheBrickBackAndLetsTheGameGoOn) {
     EXPECT_EQ(X(5), 3);
     EXPECT_EQ(Ghosts(), 0u);
     driver.Do("release");
-    game.gameCanRun = true;
-    Loop().touchInputObject->SetActive(true);
+    lock.Release(screen);
     engine.FindBrick(5)->Get<TBDragToMoveCustom>()->SetEnabled(true);
     Rest();
     EXPECT_EQ(Column(), 3);
   }
+}
+
+TEST_F(DragTest, OneFingerMovesOneBrickWhateverASecondOneDoes) {
+  Finger("press", {3, 0});
+  Vec2 other = Camera::Main()->ToScreen({0, 1});
+  auto second = [&](const char* command, float way) {
+    Vec2 place = other + Vec2{way, 0};
+    driver.Do(std::string(command) + ' ' + std::to_string(place.x) + ' ' + std::to_string(place.y) + " 1");
+  };
+  second("press", 0);
+  Finger("move", {5, 0});
+  second("move", 300);
+  EXPECT_EQ(X(5), 5);
+  EXPECT_EQ(X(13), 0);
+  driver.Do("release 0");
+  second("move", 350);
+  driver.Do("release 1");
+  Rest();
+  EXPECT_EQ(Column(), 5);
+  EXPECT_EQ(game.board.FindBrick(13).column, 0);
 }
 
 }  // namespace

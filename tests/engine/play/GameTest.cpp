@@ -1,4 +1,3 @@
-#include "engine/play/FingerManager.h"
 #include "engine/play/GameNews.h"
 #include "engine/play/LevelManager.h"
 #include "engine/play/PlayedScene.h"
@@ -6,8 +5,6 @@
 #include "engine/rules/Moves.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Scenes.h"
-#include "toolkit/dialogs/UILoader.h"
-#include "toolkit/dialogs/UIPrefabs.h"
 
 namespace tumbro {
 namespace {
@@ -119,7 +116,7 @@ TEST_F(GameTest, AGameGoesOnWhereItWasKilled) {
   EXPECT_EQ(resumed.levelDiff.QueueToSave(), queue);
   again.Do("seconds 1");
   EXPECT_TRUE(resumed.gameCanRun) << "without a start screen";
-  EXPECT_TRUE(The<FingerManager>().allowTap);
+  EXPECT_TRUE(The<BoardLock>().MayMove());
 }
 
 TEST_F(GameTest, OnlyARunningClassicGameIsKept) {
@@ -147,12 +144,12 @@ TEST_F(GameTest, AnOverflowOffersARevivalToThoseWhoHavePlayedBefore) {
     Hud().told.clear();
     The<PlayerRecords>().userPref.count_TotalGameEnd = expected.gamesEnded;
     game.currentGameExtraRevivalPresented = false;
-    game.gameCanRun = false;
+    The<BoardLock>().Hold(Hud().startScreen, BoardLock::Play);
     Load(R"({"rows": [[1,0,0,0,0,0,0,0],[5,0,0,0,0,0,0,0],[9,0,0,0,0,0,0,0],[13,0,0,0,0,0,0,0],[17,0,0,0,0,0,0,0],
       [21,0,0,0,0,0,0,0],[25,0,0,0,0,0,0,0],[29,0,0,0,0,0,0,0],[33,0,0,0,0,0,0,0],[37,0,0,0,0,0,0,0]]})");
     game.board.isRevival = expected.isRevival;
     game.board.revivalsUsedInThisGame = expected.revivals;
-    game.gameCanRun = true;
+    The<BoardLock>().Release(Hud().startScreen);
     driver.Do("frames 1");
     EXPECT_EQ(Hud().told, expected.told);
   }
@@ -171,24 +168,13 @@ TEST_F(GameTest, APauseTakesTheBrickOutOfTheFinger) {
   driver.Do(at("move", brick + Vec2{300, 0}));
   driver.Do("frames 3");
   EXPECT_GT(engine.FindBrick(5)->place.position.x, 1) << "it follows the finger";
-  game.gameCanRun = false;
+  The<BoardLock>().Hold(Hud().startScreen, BoardLock::Play);
   driver.Do("frames 2");
   driver.Do("release");
-  game.gameCanRun = true;
+  The<BoardLock>().Release(Hud().startScreen);
   Rest();
   EXPECT_EQ(game.board.boardMatrix, before);
   ExpectBricksWhereTheyBelong();
-}
-
-TEST_F(GameTest, OnlyAFreeBoardGetsItsInputBack) {
-  Node& input = *Loop().touchInputObject;
-  input.SetActive(false);
-  Node& dialog = *UILoader::Instance().PushDialog(UIPrefabs::panelGameMessage);
-  Loop().Focused(true);
-  EXPECT_FALSE(input.Active()) << "a dialog lies over it";
-  dialog.world.DestroyNow(dialog);
-  Loop().Focused(true);
-  EXPECT_TRUE(input.Active());
 }
 
 TEST_F(GameTest, AMoveIsNewsOnceItIsOver) {

@@ -15,12 +15,17 @@
 #include "platform/application/Driver.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/scene/Templates.h"
+#include "toolkit/dialogs/BoardLock.h"
 
 namespace tumbro {
 
 struct FakeHud : GUIManager {
   std::string told;
-  void ShowLevelStartModal() override { told += "start "; }
+  Object startScreen;
+  void ShowLevelStartModal() override {
+    told += "start ";
+    The<BoardLock>().Hold(startScreen, BoardLock::Play);
+  }
   void WriteLevelUpToGUI() override { told += "level "; }
   void ManageBoardAlarm() override { told += The<GameData>().dangerZoneList.empty() ? "" : "alarm "; }
   void FindAndAnimateCrashedBlocksForRevival() override { told += "revival "; }
@@ -74,7 +79,8 @@ class PlayedScene : public testing::Test {
     driver.Do("load board " + (folder.path / "board.json").string());
   }
   void Begin() {
-    game.gameCanRun = true;
+    driver.Do("frames 1");
+    The<BoardLock>().Release(Hud().startScreen);
     Rest();
   }
   // Until the board accepts a move, or the game has ended.

@@ -13,7 +13,8 @@ class TimedGameTest : public PlayedScene {
     game.board.gameMode = mode;
     Clock().Started();
     Clock().StartTimer();
-    game.gameCanRun = true;
+    driver.Do("frames 1");
+    The<BoardLock>().Release(Hud().startScreen);
   }
 };
 
@@ -24,9 +25,10 @@ TEST_F(TimedGameTest, TheGameEndsWithItsTime) {
   Clock().PauseTimer();
   driver.Do("seconds 10");
   Clock().ResumeTimer();
-  game.gameCanRun = false;  // a pause that began while a booster held the clock
+  Object pause;  // that began while a booster held the clock
+  The<BoardLock>().Hold(pause);
   driver.Do("seconds 10");
-  game.gameCanRun = true;
+  The<BoardLock>().Release(pause);
   driver.Do("seconds 79");
   EXPECT_FALSE(game.board.levelOver);
   driver.Do("seconds 2");

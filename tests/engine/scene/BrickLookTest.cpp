@@ -60,7 +60,7 @@ TEST_F(BrickLookTest, EveryBrickFillsItsCells) {
 }
 
 TEST_F(BrickLookTest, TheComingRowSleepsBelowItsColumns) {
-  Node& monster = The<Templates>().Make("BoardMonster", world.Scene());
+  Node& monster = The<Templates>().Make("engine/BoardMonster", world.Scene());
   for (int length = 1; length <= 4; ++length) {
     Node& next = MakeNextBrick(length, 3, 0, monster);
     EXPECT_NEAR(next.WorldPosition().x, BrickX(3, length), .02f);
@@ -103,7 +103,7 @@ TEST_F(BrickLookTest, ARisingBrickComesOutFromUnderTheLip) {
 }
 
 TEST_F(BrickLookTest, PointsRiseForASecond) {
-  Ref<Node> points = The<Templates>().Make("RisingPointText", world.Scene());
+  Ref<Node> points = The<Templates>().Make("engine/RisingPointText", world.Scene());
   points->Get<RisingPointText>()->Setup("24", {1, 1, 0, 1});
   Frame(45);
   EXPECT_EQ(points->Get<Label>()->text, "24");
@@ -116,7 +116,7 @@ TEST_F(BrickLookTest, PointsRiseForASecond) {
 }
 
 TEST_F(BrickLookTest, TheMonstersTeethFollowTheirNodes) {
-  Node& monster = The<Templates>().Make("BoardMonster", world.Scene());
+  Node& monster = The<Templates>().Make("engine/BoardMonster", world.Scene());
   Node& teeth = *monster.Child("MonsterOrgans/pnlMonsterMouth/imgMonsterTopTeeth");
   teeth.place.position.y = .45f;
   Painter painter;

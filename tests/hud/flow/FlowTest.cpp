@@ -1,12 +1,15 @@
 #include "engine/play/CanvasManager.h"
 #include "engine/play/GameEngineTimeBased.h"
 #include "engine/play/Main.h"
+#include "engine/play/ScoreManager.h"
 #include "hud/GameScreen.h"
 #include "hud/flow/PauseMenu.h"
 #include "hud/flow/RevivalManager.h"
 #include "hud/results/PanelGameOver.h"
 #include "persistence/IOManager.h"
 #include "platform/scene/Scenes.h"
+#include "toolkit/dialogs/Ask.h"
+#include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/dialogs/GUIEventListener.h"
 
 namespace tumbro {
@@ -69,13 +72,26 @@ TEST_F(Flow, PauseHoldsTheGameAndAlsoTheStartThatWasOnItsWay) {
   EXPECT_TRUE(game.gameCanRun);
 }
 
-TEST_F(Flow, BricksStandStillBehindADialogAlsoAfterAVisitToAnotherWindow) {
-  The<CanvasManager>().ShowGameMessage("wait");
+TEST_F(Flow, BricksStandStillUntilAllThatLiesOverThemHasGoneInWhateverOrder) {
+  Pass(bannerSeconds + 2);
+  const BoardLock& lock = The<BoardLock>();
+  ASSERT_TRUE(lock.MayMove());
+  The<CanvasManager>().ShowPauseMenu();
+  Dialog* menu = The<World>().FindComponent<PauseMenu>();
+  Dialog* message = Tell("wait");
+  Dialog* question = Ask("Sure?", "", "Yes", [] {});
   Pass(.5);
-  The<World>().Focus(false);
-  The<World>().Focus(true);
   EXPECT_FALSE(Part<Main>().touchInputObject->Active());
-  Back();
+  menu->Hide();  // the lowest goes first
+  Pass(.5);
+  EXPECT_TRUE(lock.GameCanRun());
+  EXPECT_FALSE(lock.MayMove());
+  The<World>().Destroy(*question->node);  // without its hide
+  Pass(.5);
+  EXPECT_FALSE(lock.MayMove());
+  message->Hide();
+  Pass(.5);
+  EXPECT_TRUE(lock.MayMove());
   EXPECT_TRUE(Part<Main>().touchInputObject->Active());
 }
 
@@ -137,6 +153,7 @@ TEST_F(Flow, TheOfferWaitsUntilNothingElseIsOpen) {
 TEST_F(Flow, AGameGoesOnAfterAnotherLookAtTheTutorial) {
   Pass(bannerSeconds + 2);
   game.board.currentScore = 500;
+  int32_t gems = player.gems;
   Tap("btnPause");
   Tap("btnTutorial");
   Tap("btnConfirmButton");
@@ -146,6 +163,8 @@ TEST_F(Flow, AGameGoesOnAfterAnotherLookAtTheTutorial) {
   driver.Do("drag 2 -3");
   Pass(4);
   EXPECT_EQ(game.board.currentScore, 8);
+  The<ScoreManager>().SetEarnedGem(2);
+  EXPECT_EQ(player.gems, gems) << "it can't be played for gems";
   Back();
   Pass(4);
   EXPECT_EQ(game.board.currentScore, 500);
@@ -165,6 +184,9 @@ TEST_F(Flow, TwoTapsOnATipUseOneBooster) {
 TEST_F(Flow, AnOfferThatIsClosedAfterAVisitToTheShopIsDeclined) {
   BeOffered(10);
   Tap("BtnRevivalItemUse");
+  ASSERT_TRUE(Shows<RevivalManager>());
+  Tell("the shop");
+  EXPECT_FALSE(game.gameCanRun);
   Back();  // closes the shop
   ASSERT_TRUE(Shows<RevivalManager>());
   EXPECT_EQ(player.gems, 10);

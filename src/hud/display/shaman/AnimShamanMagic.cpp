@@ -1,17 +1,17 @@
 #include "hud/display/shaman/AnimShamanMagic.h"
 
 #include "engine/play/GameData.h"
-#include "engine/play/GameEngine.h"
+#include "engine/play/GameEngineTimeBased.h"
 #include "engine/play/Main.h"
 #include "engine/scene/BrickFace.h"
 #include "persistence/IOManager.h"
 #include "platform/base/Log.h"
+#include "platform/base/Named.h"
 #include "platform/motion/Rig.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Image.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
-#include "toolkit/dialogs/BoardBehind.h"
 #include "toolkit/services/SingletonManager.h"
 #include "toolkit/sound/SoundTrigger.h"
 #include "toolkit/time/DelayExecute.h"
@@ -37,7 +37,7 @@ void AnimShamanMagic::ExecuteAnimation() {
   LogInfo("AnimShaman Executing");
   The<AnimTimingManager>().AddBoosterAnimation(AnimTypeEnum::ShamanDestroy);
   The<SoundTrigger>().PlayShamanPower(false);
-  The<BoardBehind>().PauseTimer();
+  GameEngineTimeBased::Wait(true);
   if (Node* shaman = main->node->world.Find("shamanOnGame")) {
     shaman->Get<Rig>()->Play("magic");
     shaman->Get<Rig>()->Queue("idle");
@@ -45,7 +45,7 @@ void AnimShamanMagic::ExecuteAnimation() {
 
   Node& brick = *target_;
   int length = BrickLengthOf(std::stoi(brick.name));
-  The<Templates>().Make("Effects/ShamanGlow", brick, [length](Node& glow) {
+  The<Templates>().Make("effects/ShamanGlow"_template, brick, [length](Node& glow) {
     glow.place.scale.x = 1 / float(length);
     glow.Get<Image>()->sprite = "effects/brick-glow-" + std::to_string(length);
   });
@@ -58,7 +58,7 @@ void AnimShamanMagic::ExecuteAnimation() {
   main->After(time1 + time2, [main, target = target_] {
     if (target) Take(*target);
     The<AnimTimingManager>().RemoveBoosterAnimation(AnimTypeEnum::ShamanDestroy);
-    The<BoardBehind>().ResumeTimer();
+    GameEngineTimeBased::Wait(false);
     The<IOManager>().SaveGameProgress();  // not before: whoever is cut short here still has his power
   });
   // Music belongs to no scene: it comes back in any case.

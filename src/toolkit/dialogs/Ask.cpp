@@ -1,0 +1,58 @@
+#include "toolkit/dialogs/Ask.h"
+
+#include "platform/base/Named.h"
+#include "platform/files/Texts.h"
+#include "platform/input/Pointers.h"
+#include "platform/paint/Camera.h"
+#include "platform/paint/Image.h"
+#include "platform/paint/Screen.h"
+#include "platform/scene/Services.h"
+#include "platform/widgets/Button.h"
+#include "toolkit/dialogs/DialogInfo.h"
+#include "toolkit/dialogs/UIGameMessage.h"
+#include "toolkit/dialogs/UILoader.h"
+#include "toolkit/dialogs/UIPrefabs.h"
+
+namespace tumbro {
+
+Dialog* Ask(const std::string& title, const std::string& text, const std::string& yes, std::function<void()> action,
+            Loses loses) {
+  auto* dialog = UILoader::Instance().PushDialog<Dialog>("toolkit/Ask"_template);
+  if (!dialog) return nullptr;
+  Node& panel = *dialog->animationPart;
+  panel.Child("head/ribbon/title")->Get<Label>()->SetText(title);
+  panel.Child("txtInfo")->Get<Label>()->SetText(text);
+  Node& confirm = *panel.Child("buttons/btnConfirmButton");
+  Node& cancel = *panel.Child("buttons/btnCancelButton");
+  Label& word = *confirm.Child("label")->Get<Label>();
+  word.SetText(yes);
+  if (loses == Loses::Nothing) {
+    std::swap(confirm.Get<Image>()->sprite, cancel.Get<Image>()->sprite);
+    std::swap(word.line, cancel.Child("label")->Get<Label>()->line);
+  }
+  confirm.Get<Button>()->onClick = {[dialog, action = std::move(action)] {
+    if (dialog->IsHiding()) return;
+    dialog->Hide();
+    action();
+  }};
+  return dialog;
+}
+
+Dialog* Tell(const std::string& text) {
+  auto* dialog = UILoader::Instance().PushDialog<DialogInfo>(UIPrefabs::panelInfo);
+  if (dialog) dialog->SetText(text);
+  return dialog;
+}
+
+void SayNotOpenYet() {
+  constexpr float seconds = 1.5f, away = .09f;  // as a share of the screen's height
+  const Camera* camera = Camera::Main();
+  if (!camera) return;
+  const Screen& screen = The<Screen>();
+  const Pointer* finger = The<Pointers>().First();
+  float height = float(screen.height), y = finger ? finger->position.y : height / 2;
+  y += (y > height * .8f ? -away : away) * height;
+  UIGameMessage::DisplayMessage("txt_NotOpenYet", camera->ToWorld({float(screen.width) / 2, y}), seconds);
+}
+
+}  // namespace tumbro
