@@ -1,55 +1,64 @@
-// Rewarded videos and adverts between screens. Until somebody provides them there are none to see.
+// All videos of the game. Whoever offers a reward for one adds a RewardedVideo to its node; only that talks to this.
+//
+// A placement is served by slots, each with a letter, a driver and a loop that keeps it supplied.
 #pragma once
+#include <array>
 #include <functional>
+#include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 
+#include "videos/Adapters.h"
+#include "videos/AdsConfigData.h"
+
 namespace tumbro {
-
-class AdAdapter;
-
-// Hears what becomes of an advert, on the main thread. `network` is who sent it.
-class AdsCallback {
- public:
-  virtual ~AdsCallback() = default;
-
-  virtual void onRequest(AdAdapter&, const std::string& /*network*/) {}
-  virtual void onLoad(AdAdapter&, const std::string& /*network*/) {}
-  virtual void onFail(AdAdapter&, const std::string& /*message*/) {}
-  virtual void onOpen(AdAdapter&, const std::string& /*network*/) {}
-  virtual void onClose(AdAdapter&, const std::string& /*network*/) {}
-  virtual void onClick(AdAdapter&, const std::string& /*network*/) {}
-  virtual void onReward(AdAdapter&, const std::string& /*network*/) {}
-};
-
-// One placement. Listeners outlive it or take themselves away.
-class AdAdapter {
- public:
-  virtual ~AdAdapter() = default;
-
-  virtual bool isLoaded() { return false; }
-  virtual bool isBusy() { return false; }
-  virtual void Show(AdsCallback&) {}
-  virtual void AddCallback(AdsCallback&) {}
-  virtual void RemoveCallback(AdsCallback&) {}
-};
 
 class AdsRequestHelper {
  public:
-  virtual ~AdsRequestHelper() = default;
+  static constexpr int MAX_ADAPTER_COUNT = 5;
 
-  virtual bool isInitialized() { return false; }
-  virtual void Init(std::function<void()> /*onComplete*/) {}
-  virtual void setGDPRConsentGranted() {}
-  virtual void UpdateAdsConfig(std::string_view /*json*/) {}  // empty: none
+  void Init(std::function<void()> onComplete);  // once; nothing is loaded before
+  bool isInitialized() const { return host_ != nullptr; }
+  void setGDPRConsentGranted() { gdprConsentGranted_ = true; }
+  bool gdprConsentGranted() const { return gdprConsentGranted_; }
 
-  // Placements 0 to 4: the revival's videos are 0, the well-paid ones 1.
-  virtual AdAdapter& getRewardedAdapter(int /*id*/) { return none_; }
-  virtual AdAdapter& getInterstitialAdapter(int /*id*/) { return none_; }
-  virtual bool isHighValueAdsLoaded() { return false; }
+  // Placements 0 to 4: all rewarded videos play in 0, and 1 tells whether a well-paid one is there. Interstitials are
+  // loaded but never shown. Without such a placement, or before the start, one that never has a video.
+  AdsAdapter& getRewardedAdapter(int index) { return rewarded_.Adapter(index, *this); }
+  AdsAdapter& getInterstitialAdapter(int index) { return interstitial_.Adapter(index, *this); }
+  bool isHighValueAdsLoaded() { return getRewardedAdapter(1).isLoaded(); }
+  const std::string& getAdSource() const { return adSource_; }  // what the last video was shown for
+
+  // Takes effect within a second, and at the next start. Empty: the built-in one.
+  void UpdateAdsConfig(std::string_view json);
 
  private:
-  AdAdapter none_;
+  class Host;
+  // One kind of videos. The placeholders live as long as the game: people keep them.
+  struct Kind {
+    const char* slots;  // their letters
+    std::vector<const char*> placements;
+    SlotDrivers drivers{};
+    std::array<std::unique_ptr<WrappedAdapter>, MAX_ADAPTER_COUNT> adapters{};
+    std::array<DummyAdapter, MAX_ADAPTER_COUNT> placeholders{};
+    DummyAdapter nowhere{};
+
+    AdsAdapter& Adapter(int index, AdsRequestHelper&);
+  };
+
+  void InitAdsConfig();
+  void Update();
+
+  Host* host_ = nullptr;  // lives in the kept part of the world
+  MsgQueue queue_;
+  Kind interstitial_{.slots = "A", .placements = {"A"}};
+  Kind rewarded_{.slots = "HJKMN", .placements = {"H,J,K,M,N", "H,J,K"}};
+  AdsConfigData config_ = AdsConfigData::BuiltIn();
+  std::string adSource_;
+  int frame_ = 0;
+  bool sendHigh_ = true;
+  bool gdprConsentGranted_ = false;
 };
 
 }  // namespace tumbro

@@ -5,12 +5,17 @@
 #include "engine/play/GameNews.h"
 #include "persistence/PlayerNews.h"
 #include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
 #include "videos/AdsRequestHelper.h"
+#include "videos/FilmDriver.h"
+#include "videos/FilmHouse.h"
 
 namespace tumbro {
 
 void PrepareVideos() {
   PrepareAnalytics();
+  The<Templates>().Know<FilmHouse, FilmCue>();
+  The<FilmNetwork>();
   The<PlayerNews>().adsConfigReceived.Add([](auto& json) { The<AdsRequestHelper>().UpdateAdsConfig(json); });
   The<GameNews>().boardReady.Add([] {
     if (The<AdsRequestHelper>().isHighValueAdsLoaded()) The<GameData>().highEcpmFlag = true;

@@ -61,23 +61,19 @@ TEST_F(LevelLoaderTest, WaitsForAnOpenDialog) {
 }
 
 TEST_F(LevelLoaderTest, AsksForConsentWhereThatIsDue) {
-  struct Ads final : AdsRequestHelper {
-    int told = 0;
-    void setGDPRConsentGranted() override { ++told; }
-  };
-  auto& ads = static_cast<Ads&>(Services::Current().Replace<AdsRequestHelper>(std::make_unique<Ads>()));
+  AdsRequestHelper& ads = The<AdsRequestHelper>();
   UserPref& player = The<PlayerRecords>().userPref;
   player.isGDPRArea = 1;
   The<Scenes>().Load("LevelLoader");
   EXPECT_EQ(After(60), "LevelLoader");
-  EXPECT_EQ(ads.told, 0);
+  EXPECT_FALSE(ads.gdprConsentGranted());
   EXPECT_LT(The<World>().Find("Cover")->Get<Canvas>()->order, The<World>().Find("CanvasDialogs")->Get<Canvas>()->order);
   Button& accept = *The<World>().Find("btnAccept")->Get<Button>();
   accept.Click();
   accept.Click();
   EXPECT_EQ(After(60), "Home");
   EXPECT_EQ(The<IOManager>().GetUserPref()->consentGiven, 1);
-  EXPECT_GE(ads.told, 1);
+  EXPECT_TRUE(ads.gdprConsentGranted());
 }
 
 }  // namespace

@@ -16,12 +16,10 @@
 #include "platform/base/Random.h"
 #include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
-#include "platform/network/Connection.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/services/SkinManager.h"
-#include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {
 namespace {
@@ -40,14 +38,6 @@ void StepTutorial(int upTo) {
   if (count > upTo) return;
   ++count;
   Save();
-}
-
-AdAdapter& Video() {
-  return The<AdsRequestHelper>().getRewardedAdapter(0);
-}
-
-void Report(DORevora::VideoAdsAction action, const std::string& network) {
-  The<DORevora>().LogVideoAds(DORevora::VideoAdsPlacement::VIDEO_IN_GAME_2, action, network);
 }
 
 bool Unlocked(BoosterName name) {
@@ -74,20 +64,19 @@ Type RevivalManager::Describe() {
       {Operation("CancelRevivalPopup", &M::CancelRevivalPopup)}, TypeOf<Dialog>());
 }
 
+void RevivalManager::Created() {
+  video_ = node->Add<RewardedVideo>(DORevora::VideoAdsPlacement::VIDEO_IN_GAME_2, DORevora::ButtonName::REVIVE_WATCH);
+  video_->begins = [this] { HideMessage(); };
+  video_->ended = [this](RewardedVideo::Outcome outcome) { VideoEnded(outcome); };
+}
+
 void RevivalManager::BecameEnabled() {
   The<BoardLock>().Hold(*this);
   The<BoardLock>().Hold(*this, BoardLock::Play);
-  Video().AddCallback(*this);
-}
-
-void RevivalManager::BecameDisabled() {
-  Video().RemoveCallback(*this);
-  if (videoShows_) SendCallback();
-  Dialog::BecameDisabled();
 }
 
 void RevivalManager::Back() {
-  if (!videoShows_ && offer_.revivalOfferPriceType != RevivalPriceType::Free) Hide();
+  if (!video_->Shows() && offer_.revivalOfferPriceType != RevivalPriceType::Free) Hide();
 }
 
 void RevivalManager::SetQuestPack(const std::string& picture) {
@@ -108,7 +97,7 @@ void RevivalManager::SetupRevivalPopup() {
                                   .cancelledGemRevivalCount = player.cancelledGemRevivalCount,
                                   .revivalsUsedInThisGame = game.board.revivalsUsedInThisGame,
                                   .score = game.board.currentScore,
-                                  .videoLoaded = Video().isLoaded(),
+                                  .videoLoaded = RewardedVideo::Ready(),
                                   .isActiveQuest = isActiveQuest_,
                                   .smasherUnlocked = Unlocked(BoosterName::CleanBoard),
                                   .collectorUnlocked = Unlocked(BoosterName::CleanColor)},
@@ -178,7 +167,7 @@ void RevivalManager::DoReviveOperation() {
 }
 
 void RevivalManager::CancelRevivalPopup() {
-  if (settled_ || videoShows_) return;
+  if (settled_ || video_->Shows()) return;
   UserPref& player = Player();
   if (player.tutorialRevivalCount == 1 || player.tutorialRevivalCount == 2) ++player.tutorialRevivalCount;
   bool gems = offer_.revivalOfferPriceType == RevivalPriceType::IAP;
@@ -191,86 +180,21 @@ void RevivalManager::CancelRevivalPopup() {
 void RevivalManager::Decline() {
   if (settled_) return;
   settled_ = true;
+  video_->Forget();
   node->world.clock.scale = std::max(node->world.clock.scale, 1.f);
   The<GUIManager>().CancelRevivalOption();
 }
 
-// Videos
-
 void RevivalManager::BtnWatchAdToRevive_Clicked() {
   using Result = DORevora::ButtonResult;
-  if (settled_ || videoShows_) return;
-  Result result = Result::UNAVAILABLE;
-  videoRequested_ = false;
-  if (Video().isLoaded()) {
-    ShowRewarded();
-    result = Result::SUCCESS;
-  } else if (The<AdsRequestHelper>().isInitialized() && The<Connection>().Online()) {
-    videoRequested_ = true;
-    ShowMessage("txt_Financial_Loading");
-    result = Result::PENDING;
-  } else {
-    ShowMessage("txt_Financial_NoAdsAvailable");
-  }
-  The<DORevora>().PressButton(DORevora::ButtonName::REVIVE_WATCH, result);
+  if (settled_) return;
+  Result result = video_->Watch();
+  if (result == Result::PENDING) ShowMessage("txt_Financial_Loading");
+  if (result == Result::UNAVAILABLE) ShowMessage("txt_Financial_NoAdsAvailable");
 }
 
-void RevivalManager::ShowRewarded() {
-  videoShows_ = true;
-  callbackSent_ = rewardedCalled_ = false;
-  The<SoundTrigger>().TurnMusicOff();
-  The<CanvasManager>().ToggleGlobalLoadingPanel(true);
-  Video().Show(*this);
-}
-
-void RevivalManager::onLoad(AdAdapter& adapter, const std::string&) {
-  if (&adapter != &Video()) return;
-  if (The<AdsRequestHelper>().isHighValueAdsLoaded()) The<GameData>().highEcpmFlag = true;
-  if (!videoRequested_ || settled_ || videoShows_ || adapter.isBusy() || !adapter.isLoaded()) return;
-  HideMessage();
-  ShowRewarded();
-}
-
-void RevivalManager::onFail(AdAdapter&, const std::string& message) {
-  LogInfo("Revival onFail() : " + message);
-  if (videoShows_) SendCallback();
-}
-
-void RevivalManager::onOpen(AdAdapter&, const std::string& network) {
-  CancelCalls("callback");
-  videoRequested_ = rewardedCalled_ = videoCloseCalled_ = callbackSent_ = false;
-  Report(DORevora::VideoAdsAction::IMPRESSION, network);
-}
-
-void RevivalManager::onReward(AdAdapter&, const std::string& network) {
-  rewardedCalled_ = true;
-  if (videoCloseCalled_ && !callbackSent_) SendCallback();
-  Report(DORevora::VideoAdsAction::REWARDED, network);
-}
-
-void RevivalManager::onClose(AdAdapter&, const std::string& network) {
-  constexpr float patience = 5;  // the reward may be told of after the video has closed
-  videoCloseCalled_ = true;
-  if (rewardedCalled_ && !callbackSent_) {
-    SendCallback();
-  } else {
-    After(patience, [this] { SendCallback(); }, "callback");
-  }
-  Report(DORevora::VideoAdsAction::CLOSE, network);
-}
-
-void RevivalManager::onClick(AdAdapter&, const std::string& network) {
-  Report(DORevora::VideoAdsAction::CLICK, network);
-}
-
-void RevivalManager::SendCallback() {
-  if (callbackSent_) return;
-  callbackSent_ = true;
-  videoShows_ = false;
-  The<CanvasManager>().ToggleGlobalLoadingPanel(false);
-  The<SoundTrigger>().SetMusicOn();
-  if (!std::exchange(rewardedCalled_, false) || settled_) return;
-  HideMessage();
+void RevivalManager::VideoEnded(RewardedVideo::Outcome outcome) {
+  if (outcome != RewardedVideo::Outcome::Rewarded || settled_) return;
   DoReviveOperation();
   StepTutorial(3);
 }

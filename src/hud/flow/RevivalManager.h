@@ -4,13 +4,13 @@
 #include "platform/paint/Label.h"
 #include "platform/widgets/Button.h"
 #include "toolkit/dialogs/Dialog.h"
-#include "videos/AdsRequestHelper.h"
+#include "videos/RewardedVideo.h"
 
 namespace tumbro {
 
 // The monster has eaten all bricks and offers to go on. However the dialog closes, the player has either paid and plays
 // on, or has declined.
-class RevivalManager final : public Dialog, private AdsCallback {
+class RevivalManager final : public Dialog {
  public:
   static Type Describe();
 
@@ -35,8 +35,8 @@ class RevivalManager final : public Dialog, private AdsCallback {
 
   void Show() override {}  // comes out of the monster's mouth: no sound or movement of its own
   void Back() override;
+  void Created() override;
   void BecameEnabled() override;
-  void BecameDisabled() override;
 
  private:
   void BtnFreeUse_Clicked();
@@ -45,28 +45,14 @@ class RevivalManager final : public Dialog, private AdsCallback {
   void DoReviveOperation();
   void Decline();
 
-  void ShowRewarded();
-  void SendCallback();
+  void VideoEnded(RewardedVideo::Outcome);
   void ShowMessage(std::string_view key);
   void HideMessage();
 
-  void onLoad(AdAdapter&, const std::string& network) override;
-  void onFail(AdAdapter&, const std::string& message) override;
-  void onOpen(AdAdapter&, const std::string& network) override;
-  void onClose(AdAdapter&, const std::string& network) override;
-  void onClick(AdAdapter&, const std::string& network) override;
-  void onReward(AdAdapter&, const std::string& network) override;
-
+  Ref<RewardedVideo> video_;
   RevivalObject offer_;
   bool isActiveQuest_ = false;
   bool settled_ = false;  // revived or declined: nothing counts twice
-
-  // The exchange with the video
-  bool videoShows_ = false;
-  bool videoRequested_ = false;
-  bool rewardedCalled_ = false;
-  bool videoCloseCalled_ = false;
-  bool callbackSent_ = false;
 };
 
 }  // namespace tumbro

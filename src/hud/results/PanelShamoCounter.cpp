@@ -36,6 +36,13 @@ Type PanelShamoCounter::Describe() {
       {Operation("ShowAd", &P::ShowAd), Operation("OnClickClaimButton", &P::OnClickClaimButton)});
 }
 
+void PanelShamoCounter::Created() {
+  video = node->Add<RewardedVideo>(DORevora::VideoAdsPlacement::VIDEO_IN_GAME_6, DORevora::ButtonName::DOUBLE_SHAMO);
+  video->ended = [this](RewardedVideo::Outcome outcome) {
+    if (outcome == RewardedVideo::Outcome::Rewarded) ActWithAdResult(true);
+  };
+}
+
 void PanelShamoCounter::BecameEnabled() {
   The<BoardLock>().Hold(*this);
 }
@@ -43,10 +50,6 @@ void PanelShamoCounter::BecameEnabled() {
 void PanelShamoCounter::BecameDisabled() {
   The<BoardLock>().Release(*this);
   The<DialogManager>().ShowActivityGuideDialog();
-}
-
-void PanelShamoCounter::Destroyed() {
-  The<AdsRequestHelper>().getRewardedAdapter(0).RemoveCallback(*this);
 }
 
 void PanelShamoCounter::Init(Button* map, float pause) {
@@ -128,10 +131,9 @@ int32_t PanelShamoCounter::convertSliderToMultiplierValue(float value) {
 
 void PanelShamoCounter::ShowAd() {
   if (flag || leaving) return;
-  StopMiniGameAnimation();
-  AdAdapter& videos = The<AdsRequestHelper>().getRewardedAdapter(0);
-  ToggleAdError(!videos.isLoaded());
-  if (videos.isLoaded()) videos.Show(*this);
+  video->multiplier = StopMiniGameAnimation();
+  bool begins = RewardedVideo::Ready() && video->Watch() == DORevora::ButtonResult::SUCCESS;
+  ToggleAdError(!begins);
 }
 
 void PanelShamoCounter::ToggleAdError(bool isError) {

@@ -9,11 +9,11 @@
 #include "platform/widgets/Button.h"
 #include "platform/widgets/Slider.h"
 #include "toolkit/motion/TWEEN.h"
-#include "videos/AdsRequestHelper.h"
+#include "videos/RewardedVideo.h"
 
 namespace tumbro {
 
-class PanelShamoCounter final : public Component, private AdsCallback {
+class PanelShamoCounter final : public Component {
  public:
   static Type Describe();
 
@@ -38,13 +38,11 @@ class PanelShamoCounter final : public Component, private AdsCallback {
   void ToggleAdError(bool isError);
   void OnClickClaimButton();
 
+  void Created() override;
   void BecameEnabled() override;
   void BecameDisabled() override;
-  void Destroyed() override;
 
  private:
-  void onReward(AdAdapter&, const std::string&) override { ActWithAdResult(true); }
-
   Routine ShowOnlyAddition(float pause);
   void ShowVideoAdArea(bool show);
   void ShowAdProposalAfterMultiplier();
@@ -53,6 +51,7 @@ class PanelShamoCounter final : public Component, private AdsCallback {
   void MoveIconToMapButton();
 
   Ref<TWEEN> tween;
+  Ref<RewardedVideo> video;
   int32_t shamoAmount = 0;  // earned
   int32_t bonus = 0;        // the village's, on top
   int32_t miniGameBonus = 1;

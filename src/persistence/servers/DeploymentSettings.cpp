@@ -52,7 +52,8 @@ Type DeploymentSettings::Describe() {
                               Field("AdjustAppInfo3", &Settings::AdjustAppInfo3),
                               Field("AdjustAppInfo4", &Settings::AdjustAppInfo4),
                               Field("TimeSite", &Settings::TimeSite),
-                              Field("TimeServer", &Settings::TimeServer)});
+                              Field("TimeServer", &Settings::TimeServer),
+                              Field("VideoTrouble", &Settings::VideoTrouble)});
 }
 
 }  // namespace tumbro

@@ -37,6 +37,9 @@ struct DeploymentSettings {
   std::string TimeSite;
   std::string TimeServer;
 
+  // For trying things: how the network of rewarded videos fails, see FilmNetwork. Empty: it doesn't.
+  std::string VideoTrouble;
+
   // Takes public ones where there are none. For the game that people play: tests and tools leave strangers alone.
   void UsePublicTime();
 

@@ -37,6 +37,7 @@ class Scenes {
   std::shared_ptr<SceneLoading> LoadInBackground(std::string name);
 
   const std::string& Active() const { return active_; }
+  const std::vector<std::string>& Groups() const { return groups_; }  // of pictures that the scene needs
   double SinceLoaded() const;  // seconds of game time
 
  private:

@@ -28,14 +28,14 @@ namespace {
 constexpr uint64_t firstFrames = 5;  // of the application: its picture is seen before the work begins
 
 struct LoadedInterstitials final : AdsCallback {
-  void onLoad(AdAdapter&, const std::string& network) override {
+  void onLoad(AdsDriver&, const std::string& network) override {
     The<DORevora>().LogInterstitialAds(DORevora::InterstitialAdsPlacement::NONE,
                                        DORevora::InterstitialAdsAction::REQUEST, network, "SUCCESS");
   }
 };
 
 struct LoadedVideos final : AdsCallback {
-  void onLoad(AdAdapter&, const std::string& network) override {
+  void onLoad(AdsDriver&, const std::string& network) override {
     The<DORevora>().LogVideoAds(DORevora::VideoAdsPlacement::NONE, DORevora::VideoAdsAction::REQUEST, network,
                                 "SUCCESS", 1);
   }

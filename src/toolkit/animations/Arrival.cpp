@@ -12,12 +12,12 @@ Type Arrival::Describe() {
 }
 
 void Arrival::BecameEnabled() {
-  begin_ = node->world.clock.time + delay + stagger * float(node->SiblingIndex());
+  begin_ = node->world.clock.realTime + delay + stagger * float(node->SiblingIndex());
 }
 
 void Arrival::Inherit(Look& look) {
   constexpr double duration = .22;
-  double share = (node->world.clock.time - begin_) / duration;
+  double share = (node->world.clock.realTime - begin_) / duration;
   if (share >= 1) return;
   float scale = ease::OutBack(std::max(0.f, float(share)));
   look.placement.toWorld = look.placement.toWorld * Matrix{scale, 0, 0, scale, 0, 0};

@@ -11,6 +11,8 @@
 #include "toolkit/dialogs/Ask.h"
 #include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/dialogs/GUIEventListener.h"
+#include "videos/AdsRequestHelper.h"
+#include "videos/FilmDriver.h"
 
 namespace tumbro {
 namespace {
@@ -208,30 +210,19 @@ TEST_F(Flow, TheFirstOfferIsFreeAndStays) {
   EXPECT_EQ(player.tutorialRevivalCount, 1);
 }
 
-struct Video : AdsRequestHelper, AdAdapter {
-  AdsCallback* viewer = nullptr;
-  AdAdapter& getRewardedAdapter(int) override { return *this; }
-  bool isLoaded() override { return true; }
-  void Show(AdsCallback& callback) override { viewer = &callback; }
-};
-
-TEST_F(Flow, OnlyAVideoSeenToItsEndRevivesAndItsRewardMayComeLate) {
-  auto& video = static_cast<Video&>(Services::Current().Replace<AdsRequestHelper>(std::make_unique<Video>()));
+TEST_F(Flow, OnlyAFilmSeenToItsEndRevives) {
+  The<FilmNetwork>().shareWithoutFilm = 0;
+  The<AdsRequestHelper>().Init([] {});
   player.count_TotalGameEnd = 1;
   player.tutorialRevivalCount = 2;
   Pass(bannerSeconds);
   Overflow();
-  for (bool rewarded : {false, true}) {
-    driver.Do("tap BtnRevivalItemUse");
-    ASSERT_TRUE(video.viewer);
-    video.viewer->onOpen(video, "");
-    video.viewer->onClose(video, "");
-    Pass(4);
-    Back();  // nothing happens while the reward may still come
-    ASSERT_TRUE(Shows<RevivalManager>());
-    if (rewarded) video.viewer->onReward(video, "");
-    Pass(1);
-    EXPECT_EQ(Shows<RevivalManager>(), !rewarded);
+  for (bool toItsEnd : {false, true}) {
+    Tap("BtnRevivalItemUse");
+    Back();
+    Tap(toItsEnd ? "btnWatchOn" : "btnLeave");
+    Pass(toItsEnd ? 7 : 1);
+    EXPECT_EQ(Shows<RevivalManager>(), !toItsEnd);
   }
   EXPECT_EQ(game.board.revivalsUsedInThisGame, 1);
   EXPECT_EQ(player.tutorialRevivalCount, 3);
