@@ -9,10 +9,10 @@
 namespace tumbro {
 
 Type GameView::Describe() {
-  return Described<GameView>(
-      "GameView", {Field("canvases", &GameView::canvases), Field("ground", &GameView::ground),
-                   Field("leftEdge", &GameView::leftEdge), Field("rightEdge", &GameView::rightEdge),
-                   Field("tallOnly", &GameView::tallOnly)});
+  return Described<GameView>("GameView",
+                             {Field("canvases", &GameView::canvases), Field("ground", &GameView::ground),
+                              Field("leftEdge", &GameView::leftEdge), Field("rightEdge", &GameView::rightEdge),
+                              Field("tallOnly", &GameView::tallOnly)});
 }
 
 float GameView::HalfHeight(float ratio) {
@@ -31,7 +31,7 @@ void GameView::Fit() {
   float width = 2 * camera.halfHeight / ratio;
   if (leftEdge) leftEdge->place.position.x = node->place.position.x - width / 2;
   if (rightEdge) rightEdge->place.position.x = node->place.position.x + width / 2;
-  if (tallOnly) tallOnly->SetActive(ratio >= 2);
+  for (auto& filler : tallOnly) filler->SetActive(ratio >= 2);
   if (!ground) return;
   auto* image = ground->Get<Image>();
   ground->place.scale = Vec2{1, 1} * std::max(1.f, width / image->NaturalSize().x);

@@ -12,9 +12,9 @@ class GameView final : public Component {
   static Type Describe();
 
   std::vector<Ref<Canvas>> canvases;
-  Ref<Node> ground;               // at least as wide as the view, its top stays where it is
-  Ref<Node> leftEdge, rightEdge;  // stand at the view's sides
-  Ref<Node> tallOnly;             // fills room that only tall screens have
+  Ref<Node> ground;                 // at least as wide as the view, its top stays where it is
+  Ref<Node> leftEdge, rightEdge;    // stand at the view's sides
+  std::vector<Ref<Node>> tallOnly;  // fill room that only tall screens have
 
   static float HalfHeight(float ratio);  // of the camera, for a screen of that height / width
 

@@ -21,7 +21,7 @@ Type TopMenu::Describe() {
                   Field("sliderLevelUp", &TopMenu::sliderLevelUp), Field("txtCurrentLevel", &TopMenu::txtCurrentLevel),
                   Field("txtLevelMultiplier", &TopMenu::txtLevelMultiplier),
                   Field("txtHighScoreDefinition_TopMenu", &TopMenu::txtHighScoreDefinition_TopMenu),
-                  Field("txtHighScore_TopMenu", &TopMenu::txtHighScore_TopMenu),
+                  Field("txtHighScore_TopMenu", &TopMenu::txtHighScore_TopMenu), Field("clock", &TopMenu::clock),
                   Field("txtRemainingTime_TopMenu", &TopMenu::txtRemainingTime_TopMenu)});
 }
 
@@ -60,14 +60,16 @@ void TopMenu::ShowScoreToBeat(const std::string& caption, int32_t score) {
   txtHighScoreDefinition_TopMenu->node->SetActive(true);
   txtHighScore_TopMenu->SetText(FormatNumber(score, "N0"));
   txtHighScore_TopMenu->node->SetActive(true);
-  txtRemainingTime_TopMenu->node->SetActive(false);
 }
 
+// The number that counts now shares the plank with the score.
 void TopMenu::ShowClock() {
-  txtHighScoreDefinition_TopMenu->SetText(Texts::Get("txt_TimeLeft"));
-  txtHighScoreDefinition_TopMenu->node->SetActive(true);
-  txtHighScore_TopMenu->node->SetActive(false);
-  txtRemainingTime_TopMenu->node->SetActive(true);
+  constexpr float aside = 140, width = 184;
+  clock->SetActive(true);
+  txtHighScore_TopMenu->node->Parent()->SetActive(false);
+  Place& score = txtCurrentScore->node->place;
+  score.position.x = aside;
+  score.size.x = width;
 }
 
 void TopMenu::WriteTime(int seconds) {

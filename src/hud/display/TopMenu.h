@@ -20,7 +20,8 @@ class TopMenu final : public Component {
   Ref<Label> txtLevelMultiplier;  // on the badge: its parent
   Ref<Label> txtHighScoreDefinition_TopMenu;
   Ref<Label> txtHighScore_TopMenu;
-  Ref<Label> txtRemainingTime_TopMenu;  // takes the high score's place
+  Ref<Label> txtRemainingTime_TopMenu;
+  Ref<Node> clock;  // of a timed game
 
   void CountTo(int32_t score);
   void PulseHalo();

@@ -30,8 +30,8 @@ void ColourAsBackground(Label& label) {
 
 }  // namespace
 
-Node& Announce(const std::string& text) {
-  Node& canvas = The<Templates>().Make("hud/Announcement"_template, The<World>().Scene(), [&](Node& made) {
+Node& Announce(const std::string& text, std::string_view look) {
+  Node& canvas = The<Templates>().Make(look, The<World>().Scene(), [&](Node& made) {
     Label& label = *made.Child("text")->Get<Label>();
     ColourAsBackground(label);
     label.SetText(text);

@@ -10,6 +10,7 @@
 #include "engine/play/TutorialGameScene.h"
 #include "hud/flow/Announcement.h"
 #include "hud/flow/GameOverTitle.h"
+#include "hud/flow/Haste.h"
 #include "hud/flow/PauseMenu.h"
 #include "hud/flow/RevivalManager.h"
 #include "hud/flow/StartBanner.h"
@@ -81,7 +82,7 @@ void GameCanvas::ShowGameOverFullWithText(int32_t score, int32_t highscore, cons
   constexpr float aside = -1008, stays = 1.2f, leaves = .2f;
   The<GameData>().gameOverActive = true;
   The<SoundTrigger>().PlayGameOverText();
-  Node& announcement = Say(title);
+  Node& announcement = Say(title, "hud/GameOver");
   auto showResults = [this, score, highscore, text = WithLargeTitle(title, message), shown = Ref<Node>(announcement)] {
     if (shown) shown->world.Destroy(*shown);
     ShowGameOverFull(score, highscore, text);
@@ -94,6 +95,7 @@ void GameCanvas::ShowGameOverFullWithText(int32_t score, int32_t highscore, cons
 }
 
 void GameCanvas::ShowGameOverFull(int32_t score, int32_t highscore, const std::string& message) {
+  Haste::End();
   UILoader::Instance().RemoveAllDialogs();
   Node* results = UILoader::LoadUIStatic(UIPrefabs::canvasGameOver);
   canvasGameOverLoadedUI_ = results;
@@ -132,9 +134,9 @@ void GameCanvas::HideRevivalMessage() {
 }
 
 // One thing at a time.
-Node& GameCanvas::Say(const std::string& text) {
+Node& GameCanvas::Say(const std::string& text, std::string_view look) {
   if (announcement_) announcement_->world.Destroy(*announcement_);
-  Node& said = Announce(text);
+  Node& said = Announce(text, look);
   announcement_ = said;
   return said;
 }

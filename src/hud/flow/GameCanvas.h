@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/play/CanvasManager.h"
+#include "platform/base/Named.h"
 #include "platform/scene/Node.h"
 #include "toolkit/dialogs/Ask.h"
 
@@ -32,7 +33,7 @@ class GameCanvas final : public CanvasManager {
   Node* CanvasGameOverLoadedUI() const { return canvasGameOverLoadedUI_.Get(); }
 
  private:
-  Node& Say(const std::string& text);
+  Node& Say(const std::string& text, std::string_view look = "hud/Announcement"_template);
   void ShowGameOverFull(int32_t score, int32_t highscore, const std::string& message);
 
   Ref<Node> canvasGameOverLoadedUI_;

@@ -15,6 +15,7 @@
 #include "engine/play/Main.h"
 #include "engine/play/ScoreManager.h"
 #include "hud/flow/GameOverTitle.h"
+#include "hud/flow/Haste.h"
 #include "hud/flow/UpSellDecisionMaker.h"
 #include "hud/results/PanelGameOver.h"
 #include "persistence/IOManager.h"
@@ -79,6 +80,7 @@ void SnapTeeth(float delay, std::function<void()> then) {
 void ShowResults() {
   GameData& game = The<GameData>();
   if (!game.board.IsActivity()) return The<GUIManager>().ShowGameOverFull();
+  Haste::End();
   The<IOManager>().ResetGameInProgress();
   The<ActivityModePopupManager>().OpenFailPopup();
   The<BoardLock>().End();
@@ -137,6 +139,7 @@ void LevelEnd::FindAndAnimateCrashedBlocksOnGameOver(bool boardCleared) {
   SnapTeeth(boardCleared ? 0 : untilEaten, [] {
     if (Main* main = SingletonManager::Get<Main>()) main->After(pause, ShowResults);
   });
+  Haste::Allow();
 }
 
 void LevelEnd::ShowRevivalOption() {
@@ -180,6 +183,7 @@ void LevelEnd::ShowGameOverFull() {
 
   if (auto* clock = SingletonManager::Get<GameEngineTimeBased>()) clock->ClearMidBoardCounter();
   The<BoardLock>().End();
+  Haste::Allow(.7);  // time is up in the middle of a move
   PanelGameOver::Prepare();
   The<ScoreManager>().SaveScoreOnLevelEnd();
   The<GameNews>().gameEnded.Raise({GameEnd::Reason::GameOver, game.board.gameMode, score});

@@ -102,8 +102,7 @@ void DialogChestBox::Back() {
 }
 
 void DialogChestBox::Update() {
-  const Pointer* pointer = The<Pointers>().First();
-  if (speedUp && pointer && pointer->phase == Pointer::Phase::Began) SetSpeedUp(true);
+  if (speedUp && The<Pointers>().Tapped()) SetSpeedUp(true);
 }
 
 void DialogChestBox::SetSpeedUp(bool wanted) {
@@ -115,8 +114,9 @@ void DialogChestBox::SetSpeedUp(bool wanted) {
 float DialogChestBox::Hurried(Step step, float duration) {
   if (currentAnimation == step) return std::max(0.f, tween->GetHowMuchTimeIsRemained(0)) / 10;
   currentAnimation = step;
-  speedUp = false;
-  return duration;
+  bool hurry = speedUp == true;
+  if (!hurry) speedUp = false;
+  return hurry ? duration / 10 : duration;
 }
 
 OnFinish DialogChestBox::Then(Step next) {
@@ -155,16 +155,19 @@ void DialogChestBox::OnCompleteGoDown() {
 void DialogChestBox::GoOn() {
   if (auto* results = SingletonManager::Get<PanelGameOver>()) results->WriteGems();
   if (gifts.empty()) return Close();
+  speedUp = false;
   SmallJump();
 }
 
 void DialogChestBox::SmallJump() {
+  float seconds = Hurried(&DialogChestBox::SmallJump, .2f);
   OpenChestEffect->SetActive(true);
-  Glide("fast jump_ Go Up", UpPointInJump, .2f, Pattern::powerOut, 3, &DialogChestBox::Land);
+  Glide("fast jump_ Go Up", UpPointInJump, seconds, Pattern::powerOut, 3, &DialogChestBox::Land);
 }
 
 void DialogChestBox::Land() {
-  Glide("fast jump_go Down", LastPos, .5f, Pattern::bounceOut, 1, &DialogChestBox::OnCompleteGoDown);
+  float seconds = Hurried(&DialogChestBox::Land, .5f);
+  Glide("fast jump_go Down", LastPos, seconds, Pattern::bounceOut, 1, &DialogChestBox::OnCompleteGoDown);
 }
 
 void DialogChestBox::Close() {

@@ -48,7 +48,7 @@ class DialogChestBox final : public Dialog {
   void SmallJump();
   void Land();
   void Close();
-  float Hurried(Step, float duration);  // makes it the present step; if it is that already, a tenth of what is left
+  float Hurried(Step, float duration);  // makes it the present step; a tap leaves a tenth of it and of what follows
   OnFinish Then(Step);
   void Glide(const char* name, Vec2 to, float seconds, Pattern, float power, Step next);
 

@@ -25,12 +25,12 @@ constexpr Vec3 earnedFrom{-15, 175}, earnedTo{-15, 397};
 
 Type DialogXPRank::Describe() {
   using D = DialogXPRank;
-  return Described<D>(
-      "DialogXPRank",
-      {Field("progressBar", &D::progressBar), Field("rankText", &D::rankText), Field("rankObj", &D::rankObj),
-       Field("rankUpEffect1", &D::rankUpEffect1), Field("rankUpEffect2", &D::rankUpEffect2),
-       Field("txtXpEarned", &D::txtXpEarned), Field("backdrop", &D::backdrop)},
-      {}, TypeOf<Dialog>());
+  return Described<D>("DialogXPRank",
+                      {Field("progressBar", &D::progressBar), Field("rankText", &D::rankText),
+                       Field("rankObj", &D::rankObj), Field("rankUpEffect1", &D::rankUpEffect1),
+                       Field("rankUpEffect2", &D::rankUpEffect2), Field("txtXpEarned", &D::txtXpEarned),
+                       Field("night", &D::night), Field("dusk", &D::dusk), Field("lift", &D::lift)},
+                      {}, TypeOf<Dialog>());
 }
 
 void DialogXPRank::Created() {
@@ -48,12 +48,15 @@ void DialogXPRank::init(int32_t oldRank_, int32_t oldXP, int32_t newRank_, int32
   oldFill = share(oldRank, oldXP);
   newFill = share(newRank, newXP);
   txtXpEarned->SetText("+" + std::to_string(increment));
+  bool risen = newRank != oldRank;
+  (risen ? dusk : night)->node->SetActive(false);
+  backdrop = risen ? night : dusk;
+  if (risen) The<Tweens>().MoveTo(*lift, {0, 0}, .5f).Delayed(1).Eased(ease::InOutQuad);
   Act0();
 }
 
 void DialogXPRank::Update() {
-  const Pointer* pointer = The<Pointers>().First();
-  if (pointer && pointer->phase == Pointer::Phase::Began) SetSpeedUp(true);
+  if (The<Pointers>().Tapped()) SetSpeedUp(true);
 }
 
 void DialogXPRank::SetSpeedUp(bool wanted) {

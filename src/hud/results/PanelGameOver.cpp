@@ -87,9 +87,11 @@ void PanelGameOver::init(int32_t score, int32_t highscore, const std::string& me
   CountScore(score);
   WriteMessage(message, std::max(score, highscore));
   WriteGems();  // those of a new rank are a surprise
+  pnlRankCircleGameOver->whenAllIsShown = [this, isBest = score > 0 && score >= highscore] {
+    imgNewBest->SetActive(isBest);
+  };
   PayExperience(score);
   if (!The<GameData>().IsWinter()) WakeShaman();
-  imgNewBest->SetActive(score >= highscore);
   ShowOffers();
 }
 

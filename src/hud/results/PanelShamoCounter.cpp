@@ -4,6 +4,7 @@
 #include "persistence/ShamoManager.h"
 #include "platform/base/Named.h"
 #include "platform/files/Texts.h"
+#include "platform/input/Touchable.h"
 #include "platform/motion/Tweens.h"
 #include "platform/network/Connection.h"
 #include "platform/scene/Services.h"
@@ -50,6 +51,11 @@ void PanelShamoCounter::BecameEnabled() {
 void PanelShamoCounter::BecameDisabled() {
   The<BoardLock>().Release(*this);
   The<DialogManager>().ShowActivityGuideDialog();
+}
+
+// All is paid: who is in a hurry need not watch it being counted. An offer waits for its answer.
+void PanelShamoCounter::Update() {
+  if (!offersVideo && backgroundPanel->Active() && The<Pointers>().Tapped()) MoveIconToMapButton();
 }
 
 void PanelShamoCounter::Init(Button* map, float pause) {
@@ -175,6 +181,8 @@ void PanelShamoCounter::MoveIconToMapButton() {
   The<SoundTrigger>().PlayRewardScaleUp();
   shamoIcon->SetEnabled(false);
   backgroundPanel->SetActive(false);
+  node->Get<Touchable>()->SetEnabled(false);  // the results answer while it flies
+  if (whenLeaving) whenLeaving();
   The<Templates>().Make("hud/FlyingShamo"_template, *node, [this](Node& flying) {
     auto* mover = flying.Get<ShamoIconMover>();
     mover->panel = node;

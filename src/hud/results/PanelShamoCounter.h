@@ -2,6 +2,7 @@
 // the map button.
 #pragma once
 #include <cstdint>
+#include <functional>
 #include <string_view>
 
 #include "platform/paint/Image.h"
@@ -27,6 +28,7 @@ class PanelShamoCounter final : public Component {
   Ref<Label> multiplier;
   Ref<Slider> sliderMiniGame;
   Ref<Label> txtGetDoubleReward, txtErrorMessage;
+  std::function<void()> whenLeaving;
 
   // Pays at once and shows itself after the pause; until then it only keeps taps from what lies below.
   void Init(Button* map, float pause = 0);
@@ -41,6 +43,7 @@ class PanelShamoCounter final : public Component {
   void Created() override;
   void BecameEnabled() override;
   void BecameDisabled() override;
+  void Update() override;
 
  private:
   Routine ShowOnlyAddition(float pause);

@@ -6,6 +6,7 @@
 #include "hud/results/DialogXPRank.h"
 #include "hud/results/PanelShamoCounter.h"
 #include "hud/results/RankUtility.h"
+#include "persistence/ShamoManager.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
@@ -60,8 +61,14 @@ void XPRankCircle::GoOn(bool newRank) {
 }
 
 void XPRankCircle::OpenShamoCounter(float pause) {
+  auto finish = [circle = Ref(this)] {
+    if (circle && circle->whenAllIsShown) circle->whenAllIsShown();
+  };
+  if (The<ShamoManager>().GetTotalShamoDuringGame() <= 0) return finish();
   auto* counter = UILoader::Instance().PushDialog<PanelShamoCounter>(UIPrefabs::panelShamoCounter);
-  if (counter) counter->Init(mapButton.Get(), pause);
+  if (!counter) return finish();
+  counter->whenLeaving = finish;
+  counter->Init(mapButton.Get(), pause);
 }
 
 void XPRankCircle::OpenChest() {

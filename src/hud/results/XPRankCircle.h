@@ -3,6 +3,7 @@
 #pragma once
 #include <cstdint>
 #include <deque>
+#include <functional>
 
 #include "hud/results/Congratulation.h"
 #include "platform/paint/Image.h"
@@ -23,6 +24,7 @@ class XPRankCircle final : public Component {
   std::deque<Congratulation> congratulationType;
   int32_t unlockRank = 0;
   int32_t giftedDiamond = 0;
+  std::function<void()> whenAllIsShown;  // the last dialog has gone
 
   void InitiateHome(int32_t fromXpValue, int32_t toXPValue, int32_t rank, bool animate);
   void Initiate(int32_t fromXpValue, int32_t toXPValue, int32_t rank, int32_t xpIncrement, bool animate, Button* map);

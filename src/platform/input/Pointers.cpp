@@ -156,6 +156,11 @@ void Pointers::Press(Pointer& pointer, Grip& grip) {
   Tell(*top, "Pressed", [&] { top->Pressed(pointer); });
 }
 
+bool Pointers::Tapped() const {
+  return std::any_of(pointers_.begin(), pointers_.end(),
+                     [](auto& each) { return each.phase == Pointer::Phase::Began; });
+}
+
 void Pointers::Drag(const Pointer& pointer, Grip& grip) {
   if (pointer.travelled && !grip.settled && grip.under) {
     auto takes = [&](Touchable& outer) { return Answers(outer) && outer.WantsDrag(pointer); };

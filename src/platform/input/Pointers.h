@@ -47,6 +47,7 @@ class Pointers {
   const std::vector<Pointer>& All() const { return pointers_; }
   const Pointer* Find(int id) const;
   const Pointer* First() const { return pointers_.empty() ? nullptr : &pointers_.front(); }
+  bool Tapped() const;  // a finger has come down, wherever
   bool BackPressed() const { return back_; }
   void UseBack() { back_ = false; }  // nobody else sees this press
 

@@ -19,15 +19,15 @@ struct Line {
   float size;       // of its largest letters
 };
 
-std::vector<Line> BreakLines(const ShapedText& text, float room, float size) {
+std::vector<Line> BreakParagraph(const ShapedText& text, size_t from, size_t to, float room, float size) {
   std::vector<Line> lines;
-  Line line{0, 0, 0, 0};
+  Line line{from, from, 0, 0};
   float end = 0;  // spaces included
-  size_t chance = 0;
-  auto finish = [&](size_t to, size_t next) {
-    line.to = to;
+  size_t chance = from;
+  auto finish = [&](size_t next) {
+    line.to = next;
     line.width = line.size = end = 0;
-    for (size_t i = line.from; i < to; ++i) {
+    for (size_t i = line.from; i < next; ++i) {
       end += text.pieces[i].width;
       line.size = std::max(line.size, text.pieces[i].size);
       if (!text.pieces[i].space) line.width = end;
@@ -37,20 +37,44 @@ std::vector<Line> BreakLines(const ShapedText& text, float room, float size) {
     line.from = chance = next;
     end = 0;
   };
-  for (size_t i = 0; i < text.pieces.size(); ++i) {
+  for (size_t i = from; i < to; ++i) {
     const Piece& piece = text.pieces[i];
-    if (piece.newLine) {
-      finish(i, i + 1);
-      continue;
-    }
     if (piece.mayBreakBefore) chance = i;
     if (room > 0 && !piece.space && end + piece.width > room + .01f && chance > line.from) {
       i = chance;
-      finish(i, i);
+      finish(i);
     }
     end += text.pieces[i].width;
   }
-  finish(text.pieces.size(), text.pieces.size());
+  finish(to);
+  return lines;
+}
+
+// As many lines as ever, but of much the same length: no word stands alone on the last one.
+std::vector<Line> BalanceParagraph(const ShapedText& text, size_t from, size_t to, float room, float size) {
+  constexpr int steps = 8;
+  std::vector<Line> lines = BreakParagraph(text, from, to, room, size);
+  if (lines.size() < 2) return lines;
+  float tooNarrow = 0;
+  for (int i = 0; i < steps; ++i) {
+    float middle = (tooNarrow + room) / 2;
+    std::vector<Line> narrower = BreakParagraph(text, from, to, middle, size);
+    bool fits = narrower.size() == lines.size();
+    (fits ? room : tooNarrow) = middle;
+    if (fits) lines = std::move(narrower);
+  }
+  return lines;
+}
+
+std::vector<Line> BreakLines(const ShapedText& text, float room, const TextStyle& style) {
+  auto breakUp = style.align == Align::Centre ? BalanceParagraph : BreakParagraph;
+  std::vector<Line> lines;
+  size_t from = 0;
+  for (size_t to = 0; to <= text.pieces.size(); ++to) {
+    if (to < text.pieces.size() && !text.pieces[to].newLine) continue;
+    for (const Line& line : breakUp(text, from, to, room, style.size)) lines.push_back(line);
+    from = to + 1;
+  }
   return lines;
 }
 
@@ -78,7 +102,7 @@ TextLayout Place(const ShapedText& text, const TextStyle& style, float room) {
   auto& fonts = The<Fonts>();
   TextLayout layout;
   layout.rightToLeft = text.rightToLeft;
-  std::vector<Line> lines = BreakLines(text, room, style.size);
+  std::vector<Line> lines = BreakLines(text, room, style);
   for (const Line& line : lines) layout.size.x = std::max(layout.size.x, line.width);
   float top = 0;
   for (const Line& line : lines) {

@@ -4,7 +4,6 @@
 
 #include "analytics/DORevora.h"
 #include "engine/play/GameData.h"
-#include "engine/play/Main.h"
 #include "persistence/IOManager.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Services.h"
@@ -12,19 +11,17 @@
 #include "shell/skins/SkinSelect.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
-#include "toolkit/services/SingletonManager.h"
 #include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {
 
 Type SkinSelectButton::Describe() {
   using B = SkinSelectButton;
-  return Described<B>(
-      "SkinSelectButton",
-      {Field("myLocation", &B::myLocation), Field("face", &B::face), Field("skinSprites", &B::skinSpriteList),
-       Field("imgNew", &B::imgNew), Field("skinSelectedEffect", &B::skinSelectedEffect),
-       Field("SkinTransform", &B::skinTransform)},
-      {Operation("btnShowSkinSelection_Clicked", &B::btnShowSkinSelection_Clicked)});
+  return Described<B>("SkinSelectButton",
+                      {Field("myLocation", &B::myLocation), Field("face", &B::face),
+                       Field("skinSprites", &B::skinSpriteList), Field("imgNew", &B::imgNew),
+                       Field("skinSelectedEffect", &B::skinSelectedEffect), Field("SkinTransform", &B::skinTransform)},
+                      {Operation("btnShowSkinSelection_Clicked", &B::btnShowSkinSelection_Clicked)});
 }
 
 void SkinSelectButton::Started() {
@@ -34,8 +31,6 @@ void SkinSelectButton::Started() {
 }
 
 void SkinSelectButton::btnShowSkinSelection_Clicked(bool hasPlayButton) {
-  auto* main = SingletonManager::Get<Main>();
-  if (main && !main->gameIdle) return;
   The<SoundTrigger>().PlayButtonClick();
   auto* dialog = UILoader::Instance().PushDialog<SkinSelect>(UIPrefabs::panelSkinSelection);
   if (!dialog) return;

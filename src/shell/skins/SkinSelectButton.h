@@ -9,7 +9,8 @@
 
 namespace tumbro {
 
-// Opens the choice of skins. Until the player has seen that once, it wears a "new" badge and pulses.
+// Opens the choice of skins, at home or while the pause holds the game. Until the player has seen that once, the one at
+// home wears a "new" badge and pulses.
 class SkinSelectButton final : public Component {
  public:
   enum class Location { HOME, INGAME };

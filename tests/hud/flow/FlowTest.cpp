@@ -237,10 +237,37 @@ TEST_F(Flow, AFirstGameEndsWithoutAnOfferAndLeavesNothingBehind) {
   EXPECT_TRUE(Shows<PanelGameOver>());
   EXPECT_TRUE(game.gameOverActive);
   EXPECT_FALSE(The<IOManager>().isThereGameInProgressFile());
+  EXPECT_FALSE(The<World>().Find("newBest"));  // it waits for the last dialog
+  Pass(resultsSeconds);
+  EXPECT_TRUE(The<World>().Find("newBest"));
   The<GUIEventListener>().GoHome();
   Pass(2);
   EXPECT_EQ(The<Scenes>().Active(), "Home");
   EXPECT_FALSE(game.gameOverActive);
+}
+
+TEST_F(Flow, WhoKeepsTappingPlaysAgainWithinFiveSeconds) {
+  Pass(bannerSeconds);
+  game.board.currentScore = 500;
+  game.shamoCollectedDuringGame = 20;
+  player.shamanRank = 3;
+  player.currentXP = 29;  // a new rank, with its chest
+  Overflow(0);
+  double begin = driver.Elapsed();
+  auto answers = [&](const char* where) {
+    try {
+      driver.Do(std::string("tap ") + where);
+      return true;
+    } catch (const std::runtime_error&) {
+      return false;
+    }
+  };
+  while (!answers("btnReplay") && driver.Elapsed() < begin + 10) {
+    if (!answers("btnContinue")) answers("540 960");
+    Pass(.15);
+  }
+  EXPECT_LE(driver.Elapsed() - begin, 5);
+  EXPECT_EQ(The<World>().clock.scale, 1);
 }
 
 struct TimedFlow : Flow {

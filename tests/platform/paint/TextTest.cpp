@@ -40,6 +40,16 @@ TEST_F(TextTest, BreaksWhereItMay) {
   EXPECT_EQ(Lines(TextLayout::Arrange("長い文章。長い", style, four)), (Texts{"長い文", "章。長い"}));
 }
 
+TEST_F(TextTest, CentredLinesAreOfMuchTheSameLength) {
+  const char* text = "The monster eats every row\nof one colour";
+  float room = TextLayout::Arrange("The monster eats every", style).size.x;
+  EXPECT_EQ(Lines(TextLayout::Arrange(text, style, room)),
+            (Texts{"The monster eats every ", "row\n", "of one colour"}));
+  style.align = Align::Centre;
+  EXPECT_EQ(Lines(TextLayout::Arrange(text, style, room)),
+            (Texts{"The monster ", "eats every row\n", "of one colour"}));
+}
+
 TEST_F(TextTest, ShrinksThenBreaksThenShrinksOn) {
   TextLayout natural = TextLayout::Arrange("Play again", style);
   TextLayout slightly = TextLayout::Fit("Play again", style, {natural.size.x * .85f, 100}, false);

@@ -1,0 +1,21 @@
+// A player who has seen a game end before need not wait: from the last move to the results, a tap makes time fly.
+#pragma once
+#include "platform/scene/Component.h"
+#include "platform/scene/Describe.h"
+
+namespace tumbro {
+
+class Haste final : public Component {
+ public:
+  static Type Describe() { return Described<Haste>("Haste", {}); }
+  static void Allow(double grace = 0);  // seconds in which a tap may still have been meant for the board
+  static void End();
+
+  void Update() override;
+  void Destroyed() override;
+
+ private:
+  double begin_ = 0;
+};
+
+}  // namespace tumbro
