@@ -22,6 +22,11 @@ int main(int count, char** arguments) {
     tumbro::Window window(options.width, options.height);
     application.Start();
     window.Play(application);
+  } catch (const tumbro::FolderInUse& other) {
+    tumbro::LogInfo(other.what());
+    if (!other.CallForward(options.link)) {
+      SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, "Tumbro", "Tumbro is open already.", nullptr);
+    }
   } catch (const std::exception& error) {
     tumbro::LogError(error.what());
     return 1;

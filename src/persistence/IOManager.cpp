@@ -64,43 +64,78 @@ constexpr RecoveryTexts tribeTexts = {
     "Tribe data Backup faied. Backup deserialize failed if found. ex:",
     "Tribe Data restore from backup failed. Deleting and recreating with a fresh start. Exception : \n"};
 
-enum class Recovery { Read, NoBackup, Lost };
+enum class Recovery { Read, Nothing, Lost };
+
+// `damage` is the main file's; empty when it's missing or can't be opened.
+template <class T>
+Recovery Recover(const SaveFile& file, const SaveFile& backup, const RecoveryTexts& texts, const std::string& damage,
+                 T& record) {
+  if (backup.Exists()) {
+    LogInfo(texts.backupFound);
+    LogInfo("Trying to deserialize from backup file");
+  }
+  std::optional<T> older;
+  try {
+    older = backup.Read<T>();
+  } catch (const BadRecord& bad) {
+    LogError(texts.lostLog + std::string(bad.what()));
+    if (damage.empty()) return Recovery::Nothing;
+    ReportError(texts.lostReport + damage);
+    Try([&] { file.Delete(); });
+    return Recovery::Lost;
+  } catch (const std::system_error& closed) {
+    file.LeaveAlone(closed.code());  // or the next start wouldn't look for the backup any more
+  }
+  if (!older) return Recovery::Nothing;
+  record = std::move(*older);
+  LogInfo(texts.restored);
+  if (file.IsLeftAlone()) return Recovery::Read;
+  std::string error = Try([&] { file.Write(record); });
+  if (!error.empty()) LogError(error);  // the next save writes it
+  ReportError(texts.restoredReport + damage);
+  return Recovery::Read;
+}
 
 // Leaves the main file deleted when both it and its backup are lost.
 template <class T>
 Recovery ReadOrRecover(const SaveFile& file, const SaveFile& backup, const RecoveryTexts& texts, T& record) {
-  std::string damage = Try([&] { record = file.Read<T>(); });
-  if (damage.empty()) return Recovery::Read;
-  ReportError(texts.damagedReport + damage);
-  LogError(texts.damagedLog + damage);
-  if (!backup.Exists()) return Recovery::NoBackup;
-
-  LogInfo(texts.backupFound);
-  LogInfo("Trying to deserialize from backup file");
-  std::string error = Try([&] { record = backup.Read<T>(); });
-  if (error.empty()) {
-    error = Try([&] { backup.CopyTo(file); });
-    if (!error.empty()) LogError(error);  // the next save writes it
-    LogInfo(texts.restored);
-    ReportError(texts.restoredReport + damage);
-    return Recovery::Read;
+  std::string damage;
+  try {
+    if (std::optional<T> whole = file.Read<T>()) {
+      record = std::move(*whole);
+      return Recovery::Read;
+    }
+  } catch (const BadRecord& bad) {
+    damage = bad.what();
+    ReportError(texts.damagedReport + damage);
+    LogError(texts.damagedLog + damage);
+  } catch (const std::system_error& closed) {
+    ReportError(closed.what());
   }
-  LogError(texts.lostLog + error);
-  ReportError(texts.lostReport + damage);
-  Try([&] { file.Delete(); });
-  return Recovery::Lost;
+  Recovery recovery = Recover(file, backup, texts, damage, record);
+  if (!damage.empty() && recovery != Recovery::Read) LogError("a new record takes the damaged one's place");
+  return recovery;
 }
 
 // For records that can be earned again: without a backup, a damaged file goes.
 template <class T>
 std::optional<T> ReadOrDelete(const SaveFile& file) {
-  if (!file.Exists()) return {};
-  std::optional<T> record;
-  std::string error = Try([&] { record = file.Read<T>(); });
-  if (error.empty()) return record;
-  LogError(error);
-  Try([&] { file.Delete(); });
+  try {
+    return file.Read<T>();
+  } catch (const BadRecord& bad) {
+    LogError(std::string(bad.what()) + "; the file is deleted");
+    Try([&] { file.Delete(); });
+  } catch (const std::system_error& closed) {
+    ReportError(closed.what());
+  }
   return {};
+}
+
+SaveFile UserPrefSave() {
+  return SaveFile(UserPrefFile, UserPrefBackupFile);
+}
+SaveFile TribeSave() {
+  return SaveFile(DataTribeFile, DataTribeBackupFile);
 }
 
 UserPref FreshUserPref() {
@@ -134,14 +169,14 @@ void IOManager::LoadPlayerRecords() {
 
 void IOManager::SaveUserPref(const UserPref& userPref, bool important) {
   The<SyncManager>().OnDataSave(important);
-  std::string error = Try([&] { SaveFile(UserPrefFile).Write(userPref, SaveFile(UserPrefBackupFile)); });
+  std::string error = Try([&] { UserPrefSave().Write(userPref); });
   ReportFailedSave(error, "Error in SaveUserPref ex: ", "UserPref Save Serialize ERROR!! ex: ");
   The<PlayerNews>().recordsSaved.Raise();
 }
 
 void IOManager::SaveTribeData(const TribePref& tribeData, bool important, bool sync) {
   if (sync) The<SyncManager>().OnDataSave(important);
-  std::string error = Try([&] { SaveFile(DataTribeFile).Write(tribeData, SaveFile(DataTribeBackupFile)); });
+  std::string error = Try([&] { TribeSave().Write(tribeData); });
   ReportFailedSave(error, "", "Data Tribe Save Serialize ERROR!! ex: ");
 }
 
@@ -160,16 +195,13 @@ void IOManager::SaveCardCollectionPlayerData(const CardCollectionPlayerData& car
 }
 
 std::optional<UserPref> IOManager::GetUserPref() {
-  SaveFile file(UserPrefFile);
-  if (!file.Exists()) {
-    LogInfo("UserPref File not found..");
-    return {};
-  }
+  SaveFile file = UserPrefSave();
+  if (!file.Exists()) LogInfo("UserPref File not found..");
   UserPref record;
   switch (ReadOrRecover(file, SaveFile(UserPrefBackupFile), userPrefTexts, record)) {
     case Recovery::Read:
       return record;
-    case Recovery::NoBackup:
+    case Recovery::Nothing:
       return {};
     case Recovery::Lost:
       break;
@@ -180,20 +212,17 @@ std::optional<UserPref> IOManager::GetUserPref() {
 }
 
 TribePref IOManager::GetTribeData() {
-  SaveFile file(DataTribeFile);
+  SaveFile file = TribeSave();
+  if (!file.Exists()) LogInfo("tribe data File not found..");
   TribePref record;
-  bool missing = !file.Exists();
-  if (!missing && ReadOrRecover(file, SaveFile(DataTribeBackupFile), tribeTexts, record) == Recovery::Read) {
-    return record;
-  }
+  if (ReadOrRecover(file, SaveFile(DataTribeBackupFile), tribeTexts, record) == Recovery::Read) return record;
   record = {};
   SaveTribeData(record, false, true);
-  if (missing) LogInfo("tribe data File not found..");
   return record;
 }
 
 void IOManager::ClearAllTribeData() {
-  for (const char* name : {DataTribeFile, DataTribeBackupFile}) {
+  for (const char* name : {DataTribeBackupFile, DataTribeFile}) {  // a lone backup would come back
     std::string error = Try([&] { SaveFile(name).Delete(); });
     if (!error.empty()) LogError(error);
   }
@@ -239,18 +268,19 @@ bool IOManager::SaveGameProgress(const GameInProgress& game) {
 }
 
 std::optional<GameInProgress> IOManager::LoadGameInProgress() {
-  SaveFile file(GameInProgressFile);
-  if (!file.Exists()) return {};
   std::optional<GameInProgress> game;
-  std::string error = Try([&] { game = file.Read<GameInProgress>(); });
-  if (error.empty()) error = game->FindFault();
+  std::string error = Try([&] { game = SaveFile(GameInProgressFile).Read<GameInProgress>(); });
+  if (game) error = game->FindFault();
   if (error.empty()) return game;
   LogError(" Excepion in reading gamedata:    " + error);
   return {};
 }
 
 void IOManager::ResetGameInProgress() {
-  std::string error = Try([&] { SaveFile(GameInProgressFile).Delete(); });
+  SaveFile file(GameInProgressFile);
+  std::string error = Try([&] {
+    if (!file.IsLeftAlone()) file.Delete();
+  });
   if (!error.empty()) LogError(error);
   std::string shamo = The<RunningGame>().TakeShamoCacheAmount();
   if (shamo.empty()) return;

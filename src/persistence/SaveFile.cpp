@@ -2,20 +2,23 @@
 
 #include <system_error>
 
-#include "platform/scene/Services.h"
-
 namespace tumbro {
 
-SaveFile::SaveFile(const char* name) : path_(The<Folders>().data.string() + name) {}
+SaveFile::SaveFile(const char* name, const char* backup) : path_(The<Folders>().data.string() + name) {
+  if (backup) backup_ = The<Folders>().data.string() + backup;
+}
 
 bool SaveFile::Exists() const {
   return FileSaver::Exists(path_);
 }
 
-std::string SaveFile::ReadBytes(const std::filesystem::path& path) {
+std::optional<std::string> SaveFile::ReadBytes(const std::filesystem::path& path) const {
   std::string bytes;
-  if (std::error_code error = ReadFile(path, bytes)) throw std::system_error(error, path.string());
-  return bytes;
+  std::error_code error = ReadFile(path, bytes);
+  if (!error) return bytes;
+  if (IsMissing(error)) return {};
+  LeaveAlone(error);
+  throw std::system_error(error, path.string());
 }
 
 void SaveFile::WriteBytes(std::string_view bytes, FileSaver::Backup backup) const {
@@ -23,12 +26,16 @@ void SaveFile::WriteBytes(std::string_view bytes, FileSaver::Backup backup) cons
   if (error) throw std::system_error(error, path_.string());
 }
 
-void SaveFile::Resume(std::string_view latest) const {
-  The<FileSaver>().Resume(path_, latest);
-}
-
 void SaveFile::Delete() const {
   if (std::error_code error = The<FileSaver>().Delete(path_)) throw std::system_error(error, path_.string());
+}
+
+void SaveFile::LeaveAlone(std::error_code error) const {
+  The<FileSaver>().LeaveAlone(path_, error);
+}
+
+bool SaveFile::IsLeftAlone() const {
+  return The<FileSaver>().LeavesAlone(path_);
 }
 
 }  // namespace tumbro

@@ -6,43 +6,49 @@
 #include <string_view>
 
 #include "persistence/codec/BinaryRecords.h"
+#include "platform/base/Log.h"
 #include "platform/files/FileSaver.h"
 #include "platform/files/Folders.h"
+#include "platform/scene/Services.h"
 
 namespace tumbro {
 
 class SaveFile {
  public:
-  explicit SaveFile(const char* name);  // one of Constants::FileNames
+  // Names of Constants::FileNames. With a backup, each save keeps the version before there, if it's sound.
+  explicit SaveFile(const char* name, const char* backup = nullptr);
 
   bool Exists() const;
-  // These throw and tell why. The record read is whole or not there at all.
+  // Nothing when there is none. Throws BadRecord when it's damaged. When it can't be opened, that's std::system_error,
+  // and the file is left alone from then on. Both tell which file and why.
   template <class T>
-  T Read() const {
-    if (std::optional<T> latest = ReadLatest<T>()) return *latest;
-    return RecordFromBinary<T>(ReadBytes(path_));
+  std::optional<T> Read() const {
+    std::string damage;
+    for (const std::filesystem::path& path : {FileSaver::Latest(path_), path_}) {
+      std::optional<std::string> bytes = ReadBytes(path);
+      if (!bytes) continue;
+      try {
+        T record = RecordFromBinary<T>(*bytes);
+        if (path != path_) The<FileSaver>().Resume(path_, *bytes, {backup_, Holds<T>});
+        return record;
+      } catch (const BadRecord& bad) {
+        damage = path.string() + ": " + bad.what();
+        if (path != path_) LogWarning(damage + "; the version before it counts");
+      }
+    }
+    if (!damage.empty()) throw BadRecord(damage);
+    return {};
   }
   template <class T>
   void Write(const T& record) const {
-    WriteBytes(ToBinary(record), {});
+    WriteBytes(ToBinary(record), {backup_, Holds<T>});
   }
-  // The version before becomes the backup, if it's sound.
-  template <class T>
-  void Write(const T& record, const SaveFile& backup) const {
-    WriteBytes(ToBinary(record), {backup.path_, Holds<T>});
-  }
-  void CopyTo(const SaveFile& other) const { other.WriteBytes(ReadBytes(path_), {}); }
   void Delete() const;  // a missing one is no error
 
+  void LeaveAlone(std::error_code) const;
+  bool IsLeftAlone() const;
+
  private:
-  // Nothing when the file is up to date, or a power cut has damaged what was to come.
-  template <class T>
-  std::optional<T> ReadLatest() const {
-    std::string bytes;
-    if (ReadFile(FileSaver::Latest(path_), bytes) || !Holds<T>(bytes)) return {};
-    Resume(bytes);
-    return RecordFromBinary<T>(bytes);
-  }
   template <class T>
   static bool Holds(std::string_view bytes) {
     try {
@@ -53,11 +59,11 @@ class SaveFile {
     }
   }
 
-  static std::string ReadBytes(const std::filesystem::path&);
+  std::optional<std::string> ReadBytes(const std::filesystem::path&) const;
   void WriteBytes(std::string_view, FileSaver::Backup) const;
-  void Resume(std::string_view latest) const;
 
   std::filesystem::path path_;
+  std::filesystem::path backup_;  // none: empty
 };
 
 }  // namespace tumbro

@@ -34,10 +34,12 @@ TEST(BinaryRecordsTest, ReadsAForeignPlayer) {
   EXPECT_EQ(player.firstGameOpen.ToText(), "2026-01-31T12:30:05Z");
   EXPECT_EQ(player.activityTutorialStep, ActivityTutorialStep(5));
   EXPECT_EQ(player.lastQuestPack, Bytes{}) << "empty isn't none";
-  ASSERT_EQ(player.puzzleSaveDatas.size(), 3);
-  EXPECT_FALSE(player.puzzleSaveDatas[0]);
-  EXPECT_EQ(player.puzzleSaveDatas[2]->puzzlePieceStates.at(1), PuzzlePieceState::NotPlaced);
-  EXPECT_EQ(player.puzzleSaveDatas[2]->puzzleRewardReceived, (std::deque{true, false}));
+  ASSERT_TRUE(player.puzzleSaveDatas);
+  const auto& puzzles = *player.puzzleSaveDatas;
+  ASSERT_EQ(puzzles.size(), 3);
+  EXPECT_FALSE(puzzles[0]);
+  EXPECT_EQ(puzzles[2]->puzzlePieceStates.at(1), PuzzlePieceState::NotPlaced);
+  EXPECT_EQ(puzzles[2]->puzzleRewardReceived, (std::deque{true, false}));
 }
 
 TEST(BinaryRecordsTest, ReadsAForeignGame) {
@@ -99,16 +101,24 @@ enum { ClassOfSystem = 4, Array = 7, Reference = 9, End = 11, FewNulls = 13, Man
 enum { Plain = 0, AnyObject = 2, Int32 = 8 };
 
 TEST(BinaryRecordsTest, MembersGoByTheirNames) {
-  Stream stream;
-  stream.Byte(ClassOfSystem).Int(1).Text("Any.Name").Int(3).Text("BoosterName").Text("Fruit").Text("Count");
-  stream.Byte(Plain).Byte(AnyObject).Byte(Plain).Byte(Int32).Byte(Int32);
-  stream.Int(3).Byte(Reference).Int(5).Int(4);
-  stream.Byte(Objects).Int(5).Int(300).Byte(FewNulls).Byte(255).Byte(ManyNulls).Int(45).Byte(End);
-  auto booster = RecordFromBinary<Booster>(stream.bytes);
+  Stream older;
+  older.Byte(ClassOfSystem).Int(1).Text("Any.Name").Int(2).Text("BoosterName").Text("Count");
+  older.Byte(Plain).Byte(Plain).Byte(Int32).Byte(Int32).Int(3).Int(4).Byte(End);
+  auto booster = RecordFromBinary<Booster>(older.bytes);
   EXPECT_EQ(booster.boosterName, BoosterName::CleanColor) << "an enumeration as a bare number";
   EXPECT_EQ(booster.count, 4);
-  EXPECT_FALSE(booster.unlocked);
-  EXPECT_TRUE(RecordFromBinary<UserPref>(stream.bytes).musicOn) << "what is missing keeps what a new record has";
+  EXPECT_EQ(booster.refreshCost, Booster().refreshCost) << "what is missing keeps what a new record has";
+
+  auto withFruit = [](const char* name) {
+    Stream stream;
+    stream.Byte(ClassOfSystem).Int(1).Text("Any.Name").Int(2).Text(name).Text("Fruit");
+    stream.Byte(AnyObject).Byte(AnyObject).Byte(Reference).Int(6).Byte(Reference).Int(5);
+    stream.Byte(Objects).Int(6).Int(0);
+    stream.Byte(Objects).Int(5).Int(300).Byte(FewNulls).Byte(255).Byte(ManyNulls).Int(45).Byte(End);
+    return stream.bytes;
+  };
+  EXPECT_NO_THROW(RecordFromBinary<GameBoosters>(withFruit("BoosterList"))) << "a newer game's";
+  EXPECT_THROW(RecordFromBinary<GameBoosters>(withFruit("BoosterLost")), BadRecord) << "one that is missed";
 }
 
 // A few bytes that stand for billions of elements.

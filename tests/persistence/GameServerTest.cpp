@@ -9,7 +9,7 @@
 namespace tumbro {
 namespace {
 
-struct Player {
+struct HomeDevice {
   ScratchFolder scratch;
   std::unique_ptr<Services> services;
   std::string calls;
@@ -33,7 +33,7 @@ struct Player {
 TEST(GameServer, TellsTheTimeAndKeepsTwoDevicesApart) {
   TestServer server;
   setenv("TUMBRO_SETTINGS", server.settings.c_str(), 1);
-  Player first;
+  HomeDevice first;
   first.Start();
   EXPECT_TRUE(first.Reported("config done")) << first.calls;
   EXPECT_TRUE(first.Reported("sync done")) << first.calls;
@@ -49,7 +49,7 @@ TEST(GameServer, TellsTheTimeAndKeepsTwoDevicesApart) {
   EXPECT_FALSE(first.choice->answered);
   first.services.reset();
 
-  Player second;  // the same device, after its records were lost
+  HomeDevice second;  // the same device, after its records were lost
   std::filesystem::copy(first.scratch.path / "device-id", second.scratch.path / "device-id");
   second.Start();
   ASSERT_TRUE(WaitUntil([&] { return bool(second.choice->answered); }));

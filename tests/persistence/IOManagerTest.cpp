@@ -11,7 +11,9 @@
 #include "persistence/FinancialHelper.h"
 #include "persistence/PlayerNews.h"
 #include "persistence/RunningGame.h"
+#include "platform/files/FileSaver.h"
 #include "platform/files/Folders.h"
+#include "platform/files/NoFiles.h"
 #include "platform/files/Preferences.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/scene/Services.h"
@@ -82,6 +84,7 @@ TEST_F(IOManagerTest, ANewPlayerGetsRecordsThatStay) {
     EXPECT_EQ(run.records.gameBoosters.Find(BoosterName::BlowingBrick)->count, 2);
     id = run.records.userPref.saveDataId;
     EXPECT_EQ(id.size(), 36);
+    EXPECT_FALSE(run.files.GetUserPref()->puzzleSaveDatas);
   }
   GameRun next(scratch.path);
   next.files.LoadPlayerRecords();
@@ -107,6 +110,7 @@ TEST_F(IOManagerTest, DamagedFilesComeBackFromTheirBackups) {
     EXPECT_EQ(run.records.tribe.stringData[0], "old");
     ASSERT_EQ(run.errors.size(), 4);
     EXPECT_TRUE(run.errors[0].starts_with("UserPref Deserialize ERROR!!"));
+    EXPECT_TRUE(run.errors[0].find("/userPref.gd: ") != std::string::npos) << "says which file";
     EXPECT_TRUE(run.errors[1].starts_with("UserPref succesfully restored from backup file. \n"));
     EXPECT_EQ(GameRun(scratch.path).Gems(), 2) << "the file is sound again";
   }
@@ -114,6 +118,83 @@ TEST_F(IOManagerTest, DamagedFilesComeBackFromTheirBackups) {
   GameRun(scratch.path).Save(4);
   Damage("userPref.gd");
   EXPECT_EQ(GameRun(scratch.path).Gems(), 2) << "a damaged file never became the backup";
+}
+
+// A value whose name is damaged would silently be a new player's.
+TEST_F(IOManagerTest, ADamagedNameCountsAsDamage) {
+  {
+    GameRun run(scratch.path);
+    for (int gems : {1, 2}) run.Save(gems);
+  }
+  std::string bytes;
+  ASSERT_FALSE(ReadFile(scratch.path / "userPref.gd", bytes));
+  size_t name = bytes.find("\4Gems");
+  ASSERT_NE(name, bytes.npos);
+  bytes[name + 1] ^= 1;
+  ASSERT_FALSE(WriteWhole(scratch.path / "userPref.gd", bytes));
+  EXPECT_EQ(GameRun(scratch.path).Gems(), 1);
+}
+
+TEST_F(IOManagerTest, ALoneBackupIsThePlayer) {
+  {
+    GameRun run(scratch.path);
+    for (int gems : {1, 2}) run.Save(gems);
+  }
+  fs::remove(scratch.path / "userPref.gd");
+  EXPECT_EQ(GameRun(scratch.path).Gems(), 1);
+  fs::remove(scratch.path / "userPref.bk");
+  EXPECT_EQ(GameRun(scratch.path).Gems(), 1) << "the file is there again";
+}
+
+TEST_F(IOManagerTest, WhatCantBeOpenedStaysAsItIs) {
+  {
+    GameRun run(scratch.path);
+    run.files.LoadPlayerRecords();
+    for (int gems : {1, 2, 3}) run.Save(gems);
+    run.records.gameBoosters.boosterList[0].count = 40;
+    run.files.SaveGameBooster(run.records.gameBoosters, false);
+    run.records.tribe.stringData[0] = "hut";
+    run.files.SaveTribeData(run.records.tribe, false, false);
+    run.files.SaveGameProgress(SomeGame());
+  }
+  {
+    GameRun run(scratch.path);
+    {
+      NoFiles busy;
+      run.files.LoadPlayerRecords();
+      EXPECT_FALSE(run.files.LoadGameInProgress());
+    }
+    run.Save(9);
+    run.files.SaveGameBooster(run.records.gameBoosters, false);
+    run.files.SaveTribeData(run.records.tribe, false, false);
+    run.files.ResetGameInProgress();
+    EXPECT_FALSE(run.files.SaveGameProgress(SomeGame()));
+  }
+  GameRun run(scratch.path);
+  EXPECT_EQ(run.Gems(), 3);
+  EXPECT_EQ(run.records.gameBoosters.boosterList[0].count, 40);
+  EXPECT_EQ(run.records.tribe.stringData[0], "hut");
+  EXPECT_TRUE(run.files.LoadGameInProgress());
+  EXPECT_TRUE(run.errors.empty());
+}
+
+TEST_F(IOManagerTest, AKillCostsNoBackup) {
+  pid_t child = fork();
+  if (child == 0) {
+    GameRun run(scratch.path);
+    for (int gems : {10, 20, 30}) {
+      The<FileSaver>().Wait();
+      run.Save(gems);
+    }
+    raise(SIGKILL);
+  }
+  waitpid(child, nullptr, 0);
+  EXPECT_EQ(GameRun(scratch.path).Gems(), 30);
+  // Killed once more, after the file had come into its place.
+  fs::copy(scratch.path / "userPref.gd", scratch.path / "userPref.gd.latest");
+  EXPECT_EQ(GameRun(scratch.path).Gems(), 30);
+  Damage("userPref.gd");
+  EXPECT_EQ(GameRun(scratch.path).Gems(), 20);
 }
 
 TEST_F(IOManagerTest, BeyondRepairTheGameStartsAfresh) {
@@ -259,6 +340,7 @@ TEST_F(IOManagerTest, DeletionLeavesNothing) {
   run.files.SaveGameProgress(SomeGame());
   The<Preferences>().SetInt("anything", 1);
   The<Preferences>().Save();
+  for (const char* unfinished : {"userPref.gd.new", "userPref.bk.new", "TribeData.gd.latest.new"}) Damage(unfinished);
   EXPECT_TRUE(run.files.DeleteAccount_Triggered());
   for (const auto& file : fs::directory_iterator(scratch.path)) {
     EXPECT_EQ(file.path().filename(), "preferences.json") << "the only one, and empty";

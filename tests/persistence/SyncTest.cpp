@@ -3,6 +3,7 @@
 #include "persistence/AccountDeletion.h"
 #include "persistence/FakeServer.h"
 #include "platform/application/Session.h"
+#include "platform/files/NoFiles.h"
 #include "platform/files/Preferences.h"
 #include "platform/files/Records.h"
 
@@ -37,6 +38,7 @@ struct SyncTest : ServerTest {
 TEST_F(SyncTest, ImportantSavesAreSentAtOnceAndPlainOnesSeldom) {
   ASSERT_EQ(http->questions.size(), 1u) << "the start's own";
   EXPECT_EQ(http->questions[0].request.url, "https://game.test/v2/users/");
+  EXPECT_TRUE(Sent()["userPrefs"]["PuzzleSaveDatas"].is_null());
   http->Reply({{"success", true}});
 
   records.userPref.gems = 1;
@@ -72,7 +74,8 @@ TEST_F(SyncTest, ItNeedsANetwork) {
 }
 
 TEST_F(SyncTest, TheBodyHasTheMembersThatServersKnow) {
-  records.userPref.puzzleSaveDatas = {{}, PuzzleSaveData{3, 2, {PuzzlePieceState::Placed, {}}, {true}, false}};
+  PuzzleSaveData puzzle{3, 2, {PuzzlePieceState::Placed, {}}, {true}, false};
+  records.userPref.puzzleSaveDatas = {std::nullopt, puzzle};
   Json body = Json::parse(WriteSyncData(*std::make_unique<SyncData>(The<SyncManager>().Snapshot())));
   EXPECT_EQ(body["force"], false);
   EXPECT_TRUE(body["tgaDeviceId"].is_null());
@@ -209,6 +212,38 @@ TEST_F(SyncTest, ADeletedAccountIsDeletedInTheCloudToo) {
   EXPECT_GT(Sent()["userPrefs"]["saveCount"], 57);
   Restart();
   EXPECT_EQ(Start().userPref.gems, 0);
+}
+
+TEST_F(SyncTest, ADeletedPlayerStaysDeleted) {
+  for (bool forced : {true, false}) {  // the answer to what was asked before
+    Json cloud = Cloud(forced);
+    ASSERT_EQ(http->questions.size(), 1u);
+    ASSERT_TRUE(DeleteAccount());
+    http->Reply({{"data", cloud}});
+    EXPECT_FALSE(choice->answered);
+    EXPECT_EQ(records.userPref.gems, 0);
+    Pass(.1f);
+    ASSERT_EQ(http->questions.size(), 1u);
+    EXPECT_EQ(Sent()["force"], true);
+  }
+  http->Reply({{"success", true}});
+  Save(true);
+  Pass(.1f);
+  http->Reply({{"data", Cloud()}});
+  ASSERT_TRUE(DeleteAccount());
+  choice->answered(true);
+  EXPECT_EQ(records.userPref.gems, 0);
+}
+
+TEST_F(SyncTest, TheCloudKeepsWhatThisDeviceCantRead) {
+  Restart();
+  {
+    NoFiles busy;
+    The<IOManager>().LoadPlayerRecords();
+  }
+  The<SyncManager>().OnDataInit();
+  Pass(.1f);
+  EXPECT_TRUE(http->questions.empty());
 }
 
 }  // namespace

@@ -68,7 +68,9 @@ UserPref& GameData::CurrentUserPref() const {
 }
 
 PuzzleSaveData& GameData::GetPuzzleSaveDataByID(int puzzleArtId) const {
-  auto& pictures = CurrentUserPref().puzzleSaveDatas;
+  auto& stored = CurrentUserPref().puzzleSaveDatas;
+  if (!stored) stored.emplace();
+  auto& pictures = *stored;
   if (size_t(puzzleArtId) >= pictures.size()) pictures.resize(puzzleArtId + 1);
   auto& picture = pictures[puzzleArtId];
   if (!picture) picture.emplace();

@@ -168,8 +168,15 @@ class Binder {
   void BindRecord(const Datum& datum, Value into) {
     const Holder* object = graph_.AsHolder(datum);
     if (!object || !object->classIndex) Refuse(*into.type);
+    size_t known = 0;
     for (const Field& field : into.type->fields) {
-      if (const Datum* member = graph_.Member(*object, field.name)) Bind(*member, {field.type(), field.In(into.at)});
+      const Datum* member = graph_.Member(*object, field.name);
+      if (!member) continue;
+      known++;
+      Bind(*member, {field.type(), field.In(into.at)});
+    }
+    if (known < into.type->fields.size() && known < object->items.size()) {
+      throw BadRecord("it names other members than " + into.type->name + " has");
     }
   }
 
@@ -221,7 +228,8 @@ class Binder {
     const Holder* object = graph_.AsHolder(datum);
     if (!object || !object->classIndex) Refuse(type);
     const Datum* member = graph_.Member(*object, "KeyValuePairs");
-    if (!member) return;  // an empty one has none
+    if (!member && object->items.size() > 3) Refuse(type);  // a damaged name
+    if (!member) return;                                    // an empty one has none
     const Holder* pairs = graph_.AsHolder(graph_.Resolve(*member));
     if (!pairs || pairs->classIndex) Refuse(type);
     for (size_t i = 0; i < pairs->Count(); i++) {

@@ -15,8 +15,9 @@ constexpr double fullRecharge = UserPref::MaxRechargeableEnergy * UserPref::Seco
 }  // namespace
 
 bool UserPref::AllPuzzleCleared() const {
-  return !puzzleSaveDatas.empty() && std::all_of(puzzleSaveDatas.begin(), puzzleSaveDatas.end(),
-                                                 [](const auto& data) { return data && data->isCompleted; });
+  return puzzleSaveDatas && !puzzleSaveDatas->empty() &&
+         std::all_of(puzzleSaveDatas->begin(), puzzleSaveDatas->end(),
+                     [](const auto& data) { return data && data->isCompleted; });
 }
 
 DateTime UserPref::CurrentTime() {

@@ -190,7 +190,7 @@ struct UserPref {           // Scores
   bool activityTutorialPlayed_Vine = false;
   bool activityTutorialPlayed_Stone = false;
   bool activityTutorialPlayed_Owl = false;
-  std::vector<std::optional<PuzzleSaveData>> puzzleSaveDatas;  // by picture; none for one never opened
+  std::optional<std::vector<std::optional<PuzzleSaveData>>> puzzleSaveDatas;  // by picture; none for one never opened
   int32_t currentSelectingPuzzleID = 0;
   int32_t numConsumableEnergy = 0;   // above what recharges by itself
   DateTime rechargeEnergyStartTime;  // the energy since then, up to the limit; never: full

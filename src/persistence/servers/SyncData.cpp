@@ -43,8 +43,8 @@ Type SyncResult::Describe() {
 nlohmann::ordered_json UserPrefToJson(UserPref& userPref) {
   auto json = ToJson(ValueOf(userPref));
   auto& puzzles = json["PuzzleSaveDatas"];
-  for (size_t i = 0; i < userPref.puzzleSaveDatas.size(); ++i) {
-    const auto& puzzle = userPref.puzzleSaveDatas[i];
+  for (size_t i = 0; userPref.puzzleSaveDatas && i < userPref.puzzleSaveDatas->size(); ++i) {
+    const auto& puzzle = (*userPref.puzzleSaveDatas)[i];
     if (!puzzle) continue;
     auto& states = puzzle->puzzlePieceStates;
     auto placed = std::count(states.begin(), states.end(), PuzzlePieceState::Placed);

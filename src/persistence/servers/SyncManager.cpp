@@ -1,9 +1,11 @@
 #include "persistence/servers/SyncManager.h"
 
+#include "persistence/Player.h"
 #include "persistence/PlayerNews.h"
 #include "persistence/servers/DeviceIDManager.h"
 #include "persistence/servers/RemoteData.h"
 #include "persistence/servers/SyncRunner.h"
+#include "platform/files/FileSaver.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {
@@ -21,7 +23,7 @@ void SyncManager::OnDataInit() {
 
 void SyncManager::OnDataSave(bool syncNow) {
   if (!dataLoaded || silent_) return;
-  The<PlayerRecords>().userPref.saveCount++;
+  Player().saveCount++;
   Sync(syncNow, false);
 }
 
@@ -44,7 +46,8 @@ void SyncManager::OnReadFromServer() {
 }
 
 void SyncManager::Sync(bool important, bool forceLocalData) {
-  if (dataLoaded && runner) runner->RunSync(important, forceLocalData);
+  // The cloud must not take what stands in for a file that couldn't be read.
+  if (dataLoaded && runner && !The<FileSaver>().LeavesAnyAlone()) runner->RunSync(important, forceLocalData);
 }
 
 SyncData SyncManager::Snapshot() const {

@@ -5,6 +5,7 @@
 
 #include "persistence/CardSystemManager.h"
 #include "persistence/IOManager.h"
+#include "persistence/Player.h"
 #include "persistence/PlayerNews.h"
 #include "persistence/RunningGame.h"
 #include "persistence/servers/CloudSaveChoice.h"
@@ -37,11 +38,16 @@ bool IsSound(const SyncData& cloud) {
   return userPref.shamanRank >= 1 && userPref.levelToLoad >= 0 && userPref.userHighScore >= 0;
 }
 
+// The account has been deleted since: what the cloud knows of it must not come back.
+bool IsGone(const std::string& saveDataId) {
+  return saveDataId != Player().saveDataId;
+}
+
 }  // namespace
 
 void SyncRunner::Started() {
   SocialPlatform& platform = The<SocialPlatform>();
-  UserPref& userPref = The<PlayerRecords>().userPref;
+  UserPref& userPref = Player();
   isForce |= The<Preferences>().GetBool(forceDue);
   platform.Activate();
   if (platform.Authenticated()) {
@@ -52,7 +58,7 @@ void SyncRunner::Started() {
     if (userPref.gameCenterAutoConnectStatus == GameCenterUtil::neverTried) {
       userPref.gameCenterAutoConnectStatus = GameCenterUtil::triedByItself;
       // Not counted: the server knows a new player by a count of 0.
-      The<SyncManager>().Silently([&] { The<IOManager>().SaveUserPref(userPref, false); });
+      The<SyncManager>().Silently([] { SavePlayer(); });
     }
     platform.Authenticate([self = Ref<SyncRunner>(this)](bool success) {
       if (self) self->onSocialCalled(success);
@@ -139,6 +145,7 @@ void SyncRunner::Answered(const ServerReply& reply, const SyncData& sent) {
     isForce |= sent.force;
     return;
   }
+  if (IsGone(sent.userPrefs->saveDataId)) result.data.reset();
   if (result.data) {
     Compare(*result.data, sent);
   } else if (sent.force) {
@@ -175,10 +182,10 @@ void SyncRunner::InsistOnLocalData() {
 
 void SyncRunner::LetPlayerChoose(const SyncData& cloud) {
   isBusy = true;
-  auto chosen = [self = Ref<SyncRunner>(this), cloud](std::optional<bool> useCloud) {
+  auto chosen = [self = Ref<SyncRunner>(this), cloud, player = Player().saveDataId](std::optional<bool> useCloud) {
     if (!self) return;
     self->isBusy = false;
-    if (!useCloud) return;
+    if (!useCloud || IsGone(player)) return;
     if (*useCloud) {
       self->useCloudData(cloud);
     } else {

@@ -5,7 +5,7 @@
 #include <cmath>
 #include <sstream>
 
-#include "persistence/IOManager.h"
+#include "persistence/Player.h"
 #include "persistence/servers/DeploymentSettings.h"
 #include "persistence/time/OfflineRewardManager.h"
 #include "platform/base/Log.h"
@@ -147,9 +147,8 @@ void TimeManager_::InformStartTimeToAllWaitingObject() {
 
 void TimeManager_::KeepExitTime() {
   if (!HasStartTime() || !The<OfflineRewardManager>().RewardIsGiven) return;
-  UserPref& userPref = The<PlayerRecords>().userPref;
-  userPref.exitApp_offlineReward = GetCurrentTime();
-  The<IOManager>().SaveUserPref(userPref, false);
+  Player().exitApp_offlineReward = GetCurrentTime();
+  SavePlayer();
 }
 
 DateTime ReadHttpDate(const std::string& text) {

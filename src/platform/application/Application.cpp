@@ -18,6 +18,7 @@ namespace tumbro {
 
 namespace {
 
+constexpr float longestHitch = 5;   // a longer one is a sleep
 constexpr float longestStep = .1f;  // after a hitch the game goes on where it was instead of jumping
 
 void ReadSize(std::string_view text, int& width, int& height) {
@@ -55,6 +56,7 @@ void Options::Read(int count, char** arguments) {
 
 Application::Application(Options options) : options_(std::move(options)) {
   if (!options_.data.empty()) The<Folders>().data = options_.data;
+  lock_.emplace(The<Folders>().data);
   The<DeepLinks>().openedWith = options_.link;
   if (options_.width > 0) The<Screen>().Resize(options_.width, options_.height);
 }
@@ -71,6 +73,11 @@ void Application::Start() {
 }
 
 void Application::Frame(float seconds) {
+  if (!std::exchange(resumed_, false) && seconds > longestHitch) {
+    Pause(true);
+    Pause(false);
+    resumed_ = false;
+  }
   The<World>().Frame(seconds, std::min(seconds, longestStep));
 }
 
@@ -83,6 +90,7 @@ void Application::Pause(bool paused) {
   } else {
     The<Sounds>().Resume();
     The<World>().Pause(false);
+    resumed_ = true;
   }
 }
 

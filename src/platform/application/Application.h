@@ -6,9 +6,11 @@
 #pragma once
 #include <filesystem>
 #include <functional>
+#include <optional>
 #include <string>
 
 #include "platform/Prepare.h"
+#include "platform/application/FolderLock.h"
 #include "platform/scene/Services.h"
 
 namespace tumbro {
@@ -26,19 +28,22 @@ struct Options {
 
 class Application {
  public:
-  explicit Application(Options);
+  explicit Application(Options);  // throws FolderInUse when another game plays with the player's folder
   ~Application();
 
   void Start();
-  // A long real time (the device slept) reaches the real clock whole and the game's clock in part.
+  // A long real time reaches the real clock whole and the game's clock in part. A very long one without a pause means
+  // that the device slept: everyone hears of a pause now.
   void Frame(float seconds);
   void Pause(bool);
   void Quit();  // everyone hears of it once; settings are saved
 
  private:
+  std::optional<FolderLock> lock_;  // until all is saved
   Services services_;
   Options options_;
   bool quit_ = false;
+  bool resumed_ = false;  // since the last frame
 };
 
 }  // namespace tumbro

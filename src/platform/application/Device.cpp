@@ -22,10 +22,12 @@ std::string FirstLine(const std::filesystem::path& path) {
 std::string Device::UniqueId() {
   if (!id_.empty()) return id_;
   auto path = The<Folders>().data / "device-id";
-  id_ = FirstLine(path);
+  std::string text;
+  std::error_code error = ReadFile(path, text);
+  id_ = text.substr(0, text.find('\n'));
   if (id_.empty()) {
     id_ = The<Random>().Guid();
-    auto error = WriteWhole(path, id_ + '\n');
+    if (!error || IsMissing(error)) error = WriteWhole(path, id_ + '\n');
     if (error) LogWarning("can't keep the device id: " + error.message());
   }
   return id_;

@@ -2,13 +2,17 @@
 
 #include <algorithm>
 #include <csignal>
+#include <ctime>
 #include <optional>
 #include <stdexcept>
 #include <string>
 
 #include "platform/application/Application.h"
+#include "platform/application/DeepLinks.h"
+#include "platform/application/FolderLock.h"
 #include "platform/application/Pace.h"
 #include "platform/application/Session.h"
+#include "platform/files/Folders.h"
 #include "platform/input/Keyboard.h"
 #include "platform/input/Pointers.h"
 #include "platform/paint/Screen.h"
@@ -21,8 +25,11 @@ namespace {
 constexpr int widest = 4, tallest = 3;  // parts of the height the game may be wide: a tablet's 3 to 4
 constexpr float steady = 60;
 
+// Goes on while the device sleeps.
 double Now() {
-  return double(SDL_GetPerformanceCounter()) / double(SDL_GetPerformanceFrequency());
+  timespec now{};
+  clock_gettime(CLOCK_BOOTTIME, &now);
+  return double(now.tv_sec) + double(now.tv_nsec) / 1e9;
 }
 
 volatile std::sig_atomic_t hungUp = 0;
@@ -73,6 +80,7 @@ Window::Window(int width, int height, Kind kind) {
   SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw std::runtime_error(std::string("no display: ") + SDL_GetError());
   HearHangUp();
+  HearCalls();
   try {
     Open(width, height, kind);
   } catch (...) {
@@ -148,9 +156,17 @@ void Window::ReadEvents(Application& application) {
   SDL_Event event;
   if (resting_ && SDL_WaitEventTimeout(&event, 500)) Read(event, application);
   while (SDL_PollEvent(&event)) Read(event, application);
+  if (WasCalled()) ComeForward();
   closed_ = closed_ || hungUp;
   bool typing = The<Keyboard>().Listener();
   if (typing != bool(SDL_IsTextInputActive())) typing ? SDL_StartTextInput() : SDL_StopTextInput();
+}
+
+void Window::ComeForward() {
+  if (SDL_GetWindowFlags(window_) & SDL_WINDOW_MINIMIZED) SDL_RestoreWindow(window_);
+  SDL_RaiseWindow(window_);
+  std::string link = TakeLink(The<Folders>().data);
+  if (!link.empty()) The<DeepLinks>().Activate(link);
 }
 
 void Window::Read(const SDL_Event& event, Application& application) {

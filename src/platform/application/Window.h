@@ -24,6 +24,7 @@ class Window {
   void Open(int width, int height, Kind);
   void Fit();
   void ReadEvents(Application&);
+  void ComeForward();  // another start of the game wants it
   void Read(const SDL_Event&, Application&);
   void ReadWindow(const SDL_WindowEvent&, Application&);
   void ReadKey(const SDL_KeyboardEvent&);

@@ -32,6 +32,7 @@ FileSaver::~FileSaver() {
 
 std::error_code FileSaver::Save(const fs::path& path, std::string_view bytes, Backup backup) {
   std::scoped_lock hold(lock_);
+  if (auto found = leftAlone_.find(path); found != leftAlone_.end()) return found->second;
   std::error_code error = WriteBeside(Latest(path), bytes, Flush::No);
   if (!error) error = TakePlace(Latest(path));
   if (error) return error;
@@ -44,10 +45,10 @@ std::error_code FileSaver::Save(const fs::path& path, std::string_view bytes, Ba
   return {};
 }
 
-void FileSaver::Resume(const fs::path& path, std::string_view latest) {
+void FileSaver::Resume(const fs::path& path, std::string_view latest, Backup backup) {
   std::scoped_lock hold(lock_);
   bool underWay = FindWaiting(path) != waiting_.end() || (busy_ && placing_ == path);
-  if (!underWay) Add({path, std::string(latest), {}});
+  if (!underWay) Add({path, std::string(latest), std::move(backup)});
 }
 
 void FileSaver::Add(Version version) {
@@ -60,10 +61,30 @@ std::error_code FileSaver::Delete(const fs::path& path) {
   std::scoped_lock hold(lock_);
   if (auto older = FindWaiting(path); older != waiting_.end()) waiting_.erase(older);
   if (placing_ == path) placing_.clear();
-  std::error_code error, other;
-  fs::remove(Latest(path), error);
-  fs::remove(path, other);
-  return error ? error : other;
+  leftAlone_.erase(path);
+  std::error_code first;
+  for (const fs::path& name : {Latest(path), path, Beside(Latest(path)), Beside(path)}) {
+    std::error_code error;
+    fs::remove(name, error);
+    if (!first) first = error;
+  }
+  return first;
+}
+
+void FileSaver::LeaveAlone(const fs::path& path, std::error_code error) {
+  LogError(path.string() + " stays as it is, and nothing is saved over it: " + error.message());
+  std::scoped_lock hold(lock_);
+  leftAlone_[path] = error;
+}
+
+bool FileSaver::LeavesAlone(const fs::path& path) {
+  std::scoped_lock hold(lock_);
+  return leftAlone_.contains(path);
+}
+
+bool FileSaver::LeavesAnyAlone() {
+  std::scoped_lock hold(lock_);
+  return !leftAlone_.empty();
 }
 
 void FileSaver::Wait() {
@@ -108,6 +129,7 @@ bool FileSaver::PrepareBackup(const Version& version) {
     error = WriteBeside(backup, *version.before);
   } else {
     if (ReadFile(version.path, bytes) || !isSound(bytes)) return false;
+    if (bytes == version.bytes) return false;  // a killed run had placed it already
     fs::remove(Beside(backup), error);
     fs::create_hard_link(version.path, Beside(backup), error);
     if (error) error = WriteBeside(backup, bytes);  // some file systems know one name a file

@@ -7,6 +7,7 @@
 #include <condition_variable>
 #include <deque>
 #include <filesystem>
+#include <map>
 #include <mutex>
 #include <optional>
 #include <string>
@@ -30,9 +31,14 @@ class FileSaver {
   // Of several saves in quick succession only the last reaches the file, and the one before it the backup.
   [[nodiscard]] std::error_code Save(const std::filesystem::path&, std::string_view bytes, Backup);
   // Who has read a sound `Latest(path)` says so: if an earlier run left it, it goes into the file's place now.
-  void Resume(const std::filesystem::path&, std::string_view latest);
-  [[nodiscard]] std::error_code Delete(const std::filesystem::path&);  // a missing one is no error
-  void Wait();                                                         // until all is on the disk
+  void Resume(const std::filesystem::path&, std::string_view latest, Backup);
+  // With what unfinished saves have left. A missing one is no error.
+  [[nodiscard]] std::error_code Delete(const std::filesystem::path&);
+  // It can't be read at the moment and may be sound: until it's deleted, saves fail with this error.
+  void LeaveAlone(const std::filesystem::path&, std::error_code);
+  bool LeavesAlone(const std::filesystem::path&);
+  bool LeavesAnyAlone();
+  void Wait();  // until all is on the disk
 
   static std::filesystem::path Latest(const std::filesystem::path&);
   static bool Exists(const std::filesystem::path&);
@@ -54,6 +60,7 @@ class FileSaver {
   std::mutex lock_;  // for what follows, and for every change of names in the folder
   std::condition_variable changed_;
   std::deque<Version> waiting_;
+  std::map<std::filesystem::path, std::error_code> leftAlone_;
   std::filesystem::path placing_;  // the file that the thread is busy with; none when it was deleted meanwhile
   bool busy_ = false;
   bool hurried_ = false;  // somebody waits

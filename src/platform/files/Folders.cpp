@@ -93,6 +93,10 @@ std::error_code ReadFile(const fs::path& path, std::string& bytes) {
   return file && file.ReadAll(bytes) ? std::error_code() : LastError();
 }
 
+bool IsMissing(std::error_code error) {
+  return error == std::errc::no_such_file_or_directory || error == std::errc::not_a_directory;
+}
+
 fs::path Beside(const fs::path& path) {
   return fs::path(path) += ".new";
 }

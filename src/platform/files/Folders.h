@@ -16,6 +16,8 @@ struct Folders {
 };
 
 [[nodiscard]] std::error_code ReadFile(const std::filesystem::path&, std::string& bytes);
+// There is no such file. Any other error may pass, and the file may be sound.
+bool IsMissing(std::error_code);
 
 // Written whole or not at all, whatever happens meanwhile: a reader finds the old bytes or the new ones. Waits for the
 // disk, about 10 ms: what is saved during the game goes through `FileSaver`.

@@ -22,24 +22,25 @@ bool IsSound(std::string_view bytes) {
 void Preferences::Init() {
   path_ = The<Folders>().data / "preferences.json";
   backup_ = The<Folders>().data / "preferences.backup.json";
-  std::error_code error;
-  if (!FileSaver::Exists(path_) && !fs::exists(backup_, error)) return;  // a new player
-  changed_ = Load(FileSaver::Latest(path_));                             // the next save brings it into its place
-  if (changed_ || Load(path_)) return;
-  changed_ = true;
-  if (Load(backup_)) {
-    LogWarning("the preferences were damaged; those of the save before are back");
-  } else {
-    LogError("the preferences and their backup are damaged; starting afresh");
+  for (const fs::path& path : {FileSaver::Latest(path_), path_, backup_}) {
+    std::string bytes;
+    std::error_code error = ReadFile(path, bytes);
+    if (IsMissing(error)) continue;
+    if (error) {
+      The<FileSaver>().LeaveAlone(path_, error);
+    } else if (Load(bytes)) {
+      changed_ = path != path_;  // the next save brings it into its place
+      if (path == backup_) LogWarning("the preferences of the save before are back, from " + path.string());
+      return;
+    } else {
+      LogError(path.string() + " is damaged and passed over");
+    }
   }
 }
 
-bool Preferences::Load(const fs::path& path) {
-  std::string bytes;
-  if (ReadFile(path, bytes)) return false;
+bool Preferences::Load(std::string_view bytes) {
   Json json = Json::parse(bytes, nullptr, false);
   if (!json.is_object()) return false;
-  values_.clear();
   for (auto& [key, value] : json.items()) {
     if (value.is_boolean()) values_[key] = value.get<bool>();
     if (value.is_number_integer()) values_[key] = value.get<int64_t>();
@@ -64,7 +65,7 @@ void Preferences::Delete(std::string_view key) {
 }
 
 void Preferences::DeleteAll() {
-  changed_ = changed_ || !values_.empty();
+  changed_ = true;  // a copy may remain where none is known
   values_.clear();
 }
 

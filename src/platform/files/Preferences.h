@@ -43,7 +43,7 @@ class Preferences {
     return value ? *value : fallback;
   }
   void Set(std::string_view key, Stored value);
-  bool Load(const std::filesystem::path&);
+  bool Load(std::string_view bytes);
 
   std::map<std::string, Stored, std::less<>> values_;
   std::filesystem::path path_;

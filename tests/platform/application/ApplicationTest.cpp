@@ -3,6 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "platform/application/Pace.h"
+#include "platform/files/ScratchFolder.h"
+#include "platform/scene/Timer.h"
+#include "platform/scene/World.h"
 
 namespace tumbro {
 namespace {
@@ -29,6 +32,34 @@ TEST(Options, AreReadOrExplained) {
                      {"--size", "9x9x"}}) {
     EXPECT_THROW(Read(wrong), std::invalid_argument) << wrong.back();
   }
+}
+
+TEST(Application, WakesUpFromSleepAsFromAPause) {
+  struct Sleeper : Component {
+    std::string heard;
+    int skipped = 0;
+    void Paused(bool on) override { heard += on ? "pause " : "resume "; }
+  };
+  ScratchFolder scratch;
+  Options options;
+  options.data = scratch.path;
+  Application application(options);
+  application.Start();
+  Node& node = The<World>().Kept().Add("sleeper");
+  auto& sleeper = node.Add<Sleeper>();
+  node.Add<Timer>().Initialize(
+      "", {1, 1}, [] {}, [&](int seconds) { sleeper.skipped += seconds; }, true);
+  application.Frame(.01f);
+  application.Frame(1);
+  EXPECT_EQ(sleeper.heard, "") << "only a hitch";
+  application.Frame(3600);
+  EXPECT_EQ(sleeper.heard, "pause resume ");
+  EXPECT_EQ(sleeper.skipped, 3600);
+  application.Pause(true);
+  application.Pause(false);
+  application.Frame(60);
+  EXPECT_EQ(sleeper.heard, "pause resume pause resume ") << "it knew";
+  EXPECT_EQ(sleeper.skipped, 3660);
 }
 
 TEST(Pace, EvensTremblingOutWithoutLosingTime) {

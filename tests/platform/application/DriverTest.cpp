@@ -130,6 +130,16 @@ TEST_F(DriverTest, RestartSavesAndKillDoesNot) {
   EXPECT_EQ(Do("get Purse.gems"), "5");
 }
 
+TEST_F(DriverTest, OneGameAtATimePlaysWithAFolder) {
+  Do("data " + scratch.path.string());
+  for (const char* command : {"start", "restart", "kill"}) {
+    EXPECT_EQ(Do(command), "{}");
+    EXPECT_THROW(FolderLock{scratch.path}, FolderInUse) << command;
+  }
+  Do("call Purse.Crash");
+  EXPECT_NO_THROW(FolderLock{scratch.path}) << "nothing is left of it";
+}
+
 TEST_F(DriverTest, RepeatsItselfAndItsClockGoesOn) {
   std::string luck[2];
   for (auto& drawn : luck) {

@@ -5,6 +5,8 @@
 #include <csignal>
 
 #include "platform/application/Application.h"
+#include "platform/application/DeepLinks.h"
+#include "platform/files/Folders.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/input/Pointers.h"
 #include "platform/scene/Scenes.h"
@@ -62,7 +64,11 @@ struct Script : Component {
       Push(SDL_WINDOWEVENT, SDL_WINDOWEVENT_RESTORED);
       Push(SDL_RENDER_DEVICE_RESET);
     }
-    if (frame == 9) std::raise(SIGHUP);
+    if (frame == 9) {  // as another start does
+      ASSERT_FALSE(WriteWhole(The<Folders>().data / "link", "tumbro://gift"));
+      std::raise(SIGCONT);
+    }
+    if (frame == 11) std::raise(SIGHUP);
   }
 };
 
@@ -85,9 +91,10 @@ TEST(Window, HandsOnWhatPlayerAndSystemDo) {
     Application application(options);
     Window window(options.width, options.height, Window::Kind::Unseen);
     application.Start();
+    The<DeepLinks>().onActivated.push_back([](const std::string& link) { heard += link + ' '; });
     window.Play(application);
   }
-  EXPECT_EQ(heard, "click back unfocus pause resume quit destroyed ");
+  EXPECT_EQ(heard, "click back unfocus pause resume tumbro://gift quit destroyed ");
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "platform/files/Folders.h"
+#include "platform/files/NoFiles.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/scene/Services.h"
 
@@ -67,6 +68,24 @@ TEST_F(PreferencesTest, ADamagedFileGivesTheSaveBeforeAndKeepsItsBackup) {
     preferences.SetInt("gems", 5);
     EXPECT_TRUE(preferences.Save());
   });
+  Run([](Preferences& preferences) { EXPECT_EQ(preferences.GetInt("gems"), 5); });
+}
+
+TEST_F(PreferencesTest, AFileThatCantBeOpenedStaysAsItIs) {
+  Run([](Preferences& preferences) {
+    preferences.SetInt("gems", 5);
+    preferences.Save();
+  });
+  {
+    Services services;
+    The<Folders>().data = scratch.path;
+    {
+      NoFiles busy;
+      EXPECT_FALSE(The<Preferences>().Has("gems"));
+    }
+    The<Preferences>().SetInt("gems", 1);
+    EXPECT_FALSE(The<Preferences>().Save());
+  }
   Run([](Preferences& preferences) { EXPECT_EQ(preferences.GetInt("gems"), 5); });
 }
 

@@ -39,6 +39,19 @@ TEST_F(NetworkTest, AServerAnswersWithinBounds) {
   EXPECT_NE(late.error, "");
 }
 
+TEST_F(NetworkTest, TheTestServerListsWhatItRefuses) {
+  TestServer server;
+  std::string site = server.Setting("TimeSite"), control = site + "control";
+  for (const char* wish : {"{", "[]", R"({"state": 500})", R"({"status": "bad"})"}) {
+    EXPECT_EQ(Ask({.url = control, .body = wish}).status, 400) << wish;
+  }
+  EXPECT_EQ(Ask({.url = site + "first", .body = "x"}).status, 400);
+  EXPECT_EQ(Ask({.url = control, .body = R"({"status": 503})"}).status, 200);
+  EXPECT_EQ(Ask({.url = site + "second", .body = "x"}).status, 503);
+  std::string listed = Ask({.url = control}).body;
+  for (const char* path : {"/first", "/second"}) EXPECT_NE(listed.find(path), listed.npos) << listed;
+}
+
 TEST_F(NetworkTest, WhoIsGoneHearsNothingAndTheEndOfTheGameDoesNotWait) {
   TestServer server;
   std::string site = server.Setting("TimeSite");

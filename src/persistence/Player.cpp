@@ -1,0 +1,16 @@
+#include "persistence/Player.h"
+
+#include "persistence/IOManager.h"
+#include "platform/scene/Services.h"
+
+namespace tumbro {
+
+UserPref& Player() {
+  return The<PlayerRecords>().userPref;
+}
+
+void SavePlayer(CloudCopy copy) {
+  The<IOManager>().SaveUserPref(Player(), copy == CloudCopy::Soon);
+}
+
+}  // namespace tumbro
