@@ -33,6 +33,10 @@ void Enqueue(std::function<void()> effect) {
   The<AnimManager>().Enqueue(std::make_shared<EffectCommand>(std::move(effect)));
 }
 
+BoardLife* Life() {
+  return The<World>().FindComponent<BoardLife>();
+}
+
 // The light holds the turn; the row goes when it has faded.
 void ShowRowCleared(int row, int combo) {
   The<GameNews>().rowCleared.Raise(row, combo);
@@ -42,11 +46,9 @@ void ShowRowCleared(int row, int combo) {
   Vec2 middle = {boardMiddle, float(row)};
   MakeEffect(skin.GetRowHighlightEffect(), middle, effectDepth);
   The<SoundTrigger>().PlayDestroyRow();
+  if (auto* life = Life()) life->Await(middle);
   The<AnimTimingManager>().RemoveBoosterAnimation(AnimTypeEnum::HighlightRow);
-  Enqueue([middle, effect = skin.GetRowDestroyEffect()] {
-    MakeEffect(effect, middle, effectDepth);
-    if (auto* life = The<World>().FindComponent<BoardLife>()) life->Eat();
-  });
+  Enqueue([middle, effect = skin.GetRowDestroyEffect()] { MakeEffect(effect, middle, effectDepth); });
 }
 
 // A bolt from the blasting brick to the blasted one.
@@ -126,6 +128,7 @@ void RemoveABrick(const BoardEvent& event) {
   const BrickFeature* record = game.board.brickFeatures.Find(brickId);
   bool blowing = record && record->brickType == BrickTypeEnum::Blowing;
   bool blasted = event.sourceBrick != 0;
+  if (BoardLife* life = blasted || !brick ? nullptr : Life()) life->Brace(*brick);
   AnimType type{brickId, AnimTypeEnum::DestroyRow};
   if (blasted) {
     Enqueue([brick] {
@@ -175,7 +178,9 @@ void ForgetBrick(int32_t brickId) {
   if (Node* brick = The<GameEngine>().FindBrick(brickId)) {
     if (!board.IsActivity()) brick->Get<BrickIntermediateLayer>()->GettingDestroyed();
     const BrickFeature* record = board.brickFeatures.Find(brickId);
-    Burst(*brick, record ? record->brickColorId : 0);
+    int colour = record ? record->brickColorId : 0;
+    Burst(*brick, colour);
+    if (auto* life = Life()) life->Feed(*brick, "effects/shard-" + ColourName(colour) + "-1");
     brick->world.Destroy(*brick);
   }
   board.RemoveBrick(brickId);

@@ -143,6 +143,7 @@ void GameEngine::CreateRowWithNextRow() {
     if (node && !game.board.IsActivity()) node->Get<BrickIntermediateLayer>()->Initialize(false, brick);
   }
   MoveRowsUp_View();
+  The<SoundTrigger>().PlayRowRise();
   ShowBirdFlights();
   CreateNextVirtualRow();
 }

@@ -65,6 +65,7 @@ bool TBDragToMoveCustom::Grasp() {
   selectedObjectStartPosition = BrickX(cell.column, length);
   grasped = true;
   if (auto* grip = SingletonManager::Get<BrickGrip>()) grip->Take(*node, moveSpace.left, moveSpace.right);
+  The<SoundTrigger>().PlayBlockLifted();
   return true;
 }
 

@@ -1,23 +1,120 @@
 #include "engine/scene/BoardLife.h"
 
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
 #include "engine/scene/BrickBody.h"
 #include "engine/scene/BrickFace.h"
+#include "engine/scene/BrickGhost.h"
 #include "engine/scene/BrickGrip.h"
 #include "platform/input/Pointers.h"
+#include "platform/motion/Tweens.h"
 #include "platform/motion/Whim.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {
+namespace {
+
+constexpr float mouth = 10.1f;
+constexpr float afraidFrom = 6.5f;  // the top three rows
+
+// Eyes that look far down would hardly tell left from right.
+Vec2 Seen(Vec2 place) {
+  constexpr float lowest = 9.3f;
+  return {place.x, std::max(place.y, lowest)};
+}
+
+void LightUp(Node& brick) {
+  Node* front = brick.Child("Front");
+  if (!front) return;
+  Node& light = CopyPicture(*front, brick);
+  light.place.z = -.04f;
+  Image& image = *light.Get<Image>();
+  image.glow = 1;
+  image.colour.a = 0;
+  Tweens& tweens = The<Tweens>();
+  tweens.FadeTo(light, .5f, .1f);
+  tweens.FadeTo(light, .1f, .16f).Delayed(.1f);
+  tweens.FadeTo(light, .7f, .3f).Delayed(.4f).Eased(ease::InQuad);
+}
+
+}  // namespace
 
 Type BoardLife::Describe() {
   return Described<BoardLife>("BoardLife", {Field("pause", &BoardLife::pause), Field("monster", &BoardLife::monster),
-                                            Field("grip", &BoardLife::grip)},
-                              {Operation("Eat", &BoardLife::Eat)});
+                                            Field("grip", &BoardLife::grip),
+                                            Field("danger", &BoardLife::danger)});
 }
 
-void BoardLife::Eat() {
-  if (monster && !monster->IsPlaying("chew")) monster->Overlay("chew");
+void BoardLife::Await(Vec2 row) {
+  constexpr float seconds = 1.1f;
+  if (!monster) return;
+  if (!monster->IsPlaying("chew")) monster->Overlay("chew");
+  monster->LookAt(Seen(row));
+  watching_ = seconds;
+}
+
+void BoardLife::Brace(Node& brick) {
+  constexpr float perCell = .035f, shut = .16f;
+  float cells = grip ? std::abs(brick.place.position.x - grip->LastX()) : 0;
+  The<Tweens>().Wait(brick, cells * perCell).OnComplete([&brick] {
+    LightUp(brick);
+    if (auto* body = brick.Get<BrickBody>()) body->Brace();
+    auto* face = brick.Get<BrickFace>();
+    if (!face) return;
+    face->Wear(BrickFace::Eyes::Joy);
+    face->Show(BrickFace::Eyes::Shut, shut);
+  });
+}
+
+void BoardLife::Feed(const Node& brick, const std::string& crumb) {
+  constexpr float depth = -1;
+  Whim& whim = The<Whim>();
+  float half = brick.place.scale.x / 2;
+  for (float aside = .5f - half; aside < half; aside += 1) {  // one for each cell
+    Vec2 from = brick.place.position + Vec2{aside, 0};
+    Vec2 to = {Mix(from.x, 3.5f, .4f), mouth};
+    Vec2 over = {Mix(from.x, to.x, .3f) + whim.Range(-.9f, .9f), Mix(from.y, to.y, .5f)};
+    Node& piece = brick.Parent()->Add("crumb");
+    piece.place.position = from;
+    piece.place.z = depth;
+    piece.Add<Image>().sprite = crumb;
+    float seconds = whim.Range(.3f, .42f);
+    The<Tweens>().RotateBy(piece, whim.Range(-500.f, 500.f), seconds);
+    The<Tweens>().MoveAlong(piece, {over, to}, seconds).Eased(ease::InSine).OnComplete([&piece] {
+      piece.world.Destroy(piece);
+    });
+  }
+}
+
+void BoardLife::Watch(const Node& node) {
+  watched_ = node;
+}
+
+void BoardLife::Frighten(bool afraid) {
+  if (afraid == std::exchange(frightened_, afraid)) return;
+  ShowFear();
+  if (monster && afraid) monster->Overlay("worried");
+  if (monster && !afraid) monster->StopOverlay("worried");
+  if (!danger) return;
+  constexpr float breath = .9f, ends = .3f;
+  Tweens& tweens = The<Tweens>();
+  tweens.Cancel(*danger);
+  if (afraid) {
+    danger->SetActive(true);
+    tweens.FadeTo(*danger, .8f, breath).Eased(ease::InOutSine).BackAndForth();
+  } else {
+    tweens.FadeTo(*danger, 0, ends).OnComplete([this] { danger->SetActive(false); });
+  }
+}
+
+void BoardLife::ShowFear() {
+  for (Node* brick : node->world.FindWithTag("Brick")) {
+    auto* face = brick->Get<BrickFace>();
+    if (face) face->Frighten(frightened_ && brick->place.position.y > afraidFrom);
+  }
 }
 
 void BoardLife::BecameEnabled() {
@@ -28,6 +125,7 @@ void BoardLife::BecameEnabled() {
 void BoardLife::Stir() {
   if (!Running()) return;
   BecameEnabled();
+  if (frightened_) ShowFear();  // some have come up, others have fallen
   auto bricks = node->world.FindWithTag("Brick");
   if (!bricks.empty()) Stir(*bricks[The<Whim>().Below(int(bricks.size()))]);
 }
@@ -61,11 +159,11 @@ void BoardLife::Stir(Node& brick) {
 }
 
 void BoardLife::Update() {
-  Watch();
+  if (monster) LookAround();
 }
 
-void BoardLife::Watch() {
-  if (!monster) return;
+void BoardLife::LookAround() {
+  if (watched_) return monster->LookAt(Seen(watched_->WorldPosition()));
   if (grip && grip->Held()) {
     monster->LookAt(grip->Held()->WorldPosition());
     watching_ = .8f;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "platform/scene/Look.h"
 
@@ -9,6 +10,7 @@ namespace tumbro {
 namespace {
 
 constexpr float raised = .07f;  // larger by this share while held
+constexpr float crouchSeconds = .14f;
 constexpr float lip = -.56f;     // the board's lower edge: new bricks come out from under it
 
 }  // namespace
@@ -40,9 +42,18 @@ void BrickBody::Drop() {
   strain_ = 0;
 }
 
+void BrickBody::Wake() {
+  if (std::exchange(resting_, false)) x_ = {node->place.position.x, 0};
+}
+
 void BrickBody::Bounce(float strength) {
-  resting_ = false;
+  Wake();
   squash_.speed += 9 * strength / std::sqrt(node->place.scale.x);
+}
+
+void BrickBody::Brace() {
+  Wake();
+  braced_ = 0;
 }
 
 float BrickBody::ShownX() const {
@@ -70,9 +81,11 @@ void BrickBody::Step(float seconds) {
   if (!trailing_) x_ = {goal, 0};
   lift_.Step(taken_, 1100, taken_ ? 42 : 60, seconds);
   lean_.Step(std::clamp(-x_.speed * .016f, -.13f, .13f), 700, 30, seconds);
-  squash_.Step(0, 1370, 24, seconds);
+  bool braced = braced_ >= 0;
+  if (braced) braced_ += seconds;
+  squash_.Step(!braced ? 0 : braced_ < crouchSeconds ? .2f : -.08f, 1370, 24, seconds);
   squeeze_.Step(.09f * std::tanh(strain_ * .8f), 1100, 34, seconds);
-  resting_ = !trailing_ && lift_.Rests(0, .01f) && lean_.Rests(0, .002f) &&
+  resting_ = !braced && !trailing_ && lift_.Rests(0, .01f) && lean_.Rests(0, .002f) &&
              squash_.Rests(0, .003f) && squeeze_.Rests(0, .003f);
   if (resting_) lift_ = lean_ = squash_ = squeeze_ = {};
 }
@@ -91,6 +104,7 @@ void BrickBody::Inherit(Look& look) {
   // In cells around the brick's middle: stands on its foot, keeps the side that touches the neighbour.
   Matrix bend{wide, 0, lean_.value, high, 0, 0};
   bend.x = x_.value - node->place.position.x + squeeze_.value * .5f + lean_.value * .5f;
+  if (braced_ > crouchSeconds) bend.x += .018f * std::sin(braced_ * 75);
   bend.y = (high - size) * .5f + lift_.value * .03f;
   Matrix toCells = Placed({}, 0, {1 / length, 1}), fromCells = Placed({}, 0, {length, 1});
   look.placement.toWorld = look.placement.toWorld * toCells * bend * fromCells;

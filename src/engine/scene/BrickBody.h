@@ -19,6 +19,9 @@ class BrickBody final : public Component {
   // Squashes and stretches, as after a landing: 1 for a fall of several rows.
   void Bounce(float strength);
 
+  // Crouches, then swells and trembles until it is gone.
+  void Brace();
+
   bool Taken() const { return taken_; }
   float ShownX() const;
   void LateUpdate() override;
@@ -31,6 +34,7 @@ class BrickBody final : public Component {
     void Step(float goal, float stiffness, float damping, float seconds);
     bool Rests(float goal, float close) const;
   };
+  void Wake();
   void Step(float seconds);
 
   bool taken_ = false;
@@ -38,6 +42,7 @@ class BrickBody final : public Component {
   bool resting_ = true;
   float leftmost_ = 0, rightmost_ = 0;
   float strain_ = 0;
+  float braced_ = -1;  // for so many seconds; negative: it isn't
   Spring x_;       // the shown middle, in the parent's units
   Spring lift_;    // 0 lies, 1 is held
   Spring lean_;    // sideways at the top, in cells

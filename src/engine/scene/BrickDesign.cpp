@@ -87,6 +87,12 @@ float BrickDesign::EyeScale() const {
   return skin == 0 && length > 2 ? 1.1f : 1;
 }
 
+Vec2 BrickDesign::Mouth() const {
+  auto eyes = Eyes();
+  constexpr std::array below{25.f, 27.f, 22.f};
+  return (eyes[0] + eyes[1]) / 2 - Vec2{0, below[size_t(skin)] * EyeScale()};
+}
+
 Node& MakeBrick(const BrickDesign& design, Node& parent, Vec2 position) {
   return The<Templates>().Make("engine/Brick"_template, parent, [&](Node& brick) {
     float length = float(design.length);
@@ -105,6 +111,10 @@ Node& MakeBrick(const BrickDesign& design, Node& parent, Vec2 position) {
     auto& face = *brick.Get<BrickFace>();
     if (design.kind != BrickDesign::Kind::Plain) return face.SetEnabled(false);
     face.eye = std::string(folders[design.skin]) + "bricks/eye-?-" + ColourName(design.colour);
+    Node& mouth = *front.Child("Mouth");
+    mouth.Get<Image>()->sprite = BrickPicture(design.skin, "mouth-fear-" + ColourName(design.colour));
+    mouth.place.position = design.Mouth() / cell - front.place.position * Vec2{length, 1};
+    mouth.place.scale = Vec2{1, 1} * design.EyeScale();
     auto eyes = design.Eyes();
     for (int i = 0; i < 2; ++i) {
       Place& place = front.Child(i ? "EyeRight" : "EyeLeft")->place;

@@ -21,6 +21,7 @@ struct BrickDesign {
   // Between the middle of the brick and that of an eye, in art pixels, y up.
   std::array<Vec2, 2> Eyes() const;
   float EyeScale() const;
+  Vec2 Mouth() const;  // measured likewise
 };
 inline auto Names(BrickDesign::Kind*) { return std::array{"Plain", "Bonus", "Blowing", "Present", "Bird"}; }
 

@@ -1,5 +1,7 @@
 #include "engine/scene/BrickFace.h"
 
+#include <utility>
+
 #include "platform/paint/Image.h"
 #include "platform/scene/Node.h"
 
@@ -27,6 +29,12 @@ void BrickFace::Wink(bool right, float seconds) {
   After(seconds, [this] { Put(worn_, worn_); }, "face");
 }
 
+void BrickFace::Frighten(bool afraid) {
+  if (!Enabled() || afraid == std::exchange(afraid_, afraid)) return;
+  if (Node* mouth = node->Child("Front/Mouth")) mouth->SetActive(afraid);
+  if (!Busy()) Put(worn_, worn_);
+}
+
 void BrickFace::Put(Eyes left, Eyes right) {
   if (!Enabled()) return;
   Put("Front/EyeLeft", left);
@@ -34,15 +42,16 @@ void BrickFace::Put(Eyes left, Eyes right) {
 }
 
 void BrickFace::Put(const char* child, Eyes eyes) {
-  static constexpr std::array pictures{"", "up", "side", "side", "shut", "joy"};
+  static constexpr std::array pictures{"", "up", "side", "side", "shut", "joy", "fear"};
   Node* over = node->Child(child);
+  if (eyes == Eyes::Open && afraid_) eyes = Eyes::Fear;
   if (!over) return;
   over->SetActive(eyes != Eyes::Open);
   if (eyes == Eyes::Open) return;
   auto& image = *over->Get<Image>();
   image.sprite = eye;
   image.sprite.replace(eye.find('?'), 1, pictures[size_t(eyes)]);
-  image.flipX = eyes == Eyes::Left;
+  image.flipX = eyes == Eyes::Left || (eyes == Eyes::Fear && over->name == "EyeRight");
 }
 
 }  // namespace tumbro

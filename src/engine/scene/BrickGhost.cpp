@@ -13,16 +13,17 @@ constexpr float depth = .1f;  // behind the bricks
 constexpr float strong = .3f, weak = .1f;
 constexpr float breathSeconds = 1.5f;
 
-void CopyPicture(const Node& from, Node& ghost) {
+}  // namespace
+
+Node& CopyPicture(const Node& from, Node& parent) {
   const Image& original = *from.Get<Image>();
-  Node& copy = ghost.Add(from.name);
+  Node& copy = parent.Add(from.name);
   copy.place = from.place;
   Image& image = copy.Add<Image>();
   image.sprite = original.sprite;
   image.colour = original.colour;
+  return copy;
 }
-
-}  // namespace
 
 Node& MakeGhost(const Node& brick) {
   Node& ghost = brick.Parent()->Add("ghost_" + brick.name);

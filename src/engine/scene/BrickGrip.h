@@ -18,6 +18,7 @@ class BrickGrip final : public Component {
   // How far the finger pulls beyond what stops the brick, in cells: right is positive.
   void Strain(float cells);
   void Release();
+  float LastX() const { return before_; }  // where the brick was that it held last
   Node* Held() const { return brick_.Get(); }
 
   void Update() override;

@@ -1,12 +1,17 @@
 #include "hud/display/BoardAlarm.h"
 
 #include "engine/play/GameData.h"
+#include "engine/scene/BoardLife.h"
 #include "hud/flow/UpSellDecisionMaker.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
 
 namespace tumbro {
 namespace {
+
+void Frighten(bool afraid) {
+  if (auto* life = The<World>().FindComponent<BoardLife>(true)) life->Frighten(afraid);
+}
 
 // Of the upper teeth; the lower ones mirror them.
 constexpr float closed = .2f, rest = .26f, open = .45f;
@@ -35,6 +40,7 @@ void BoardAlarm::EnableBoardAlarm(bool canProposeBooster) {
   if (canProposeBooster) The<UpSellDecisionMaker>().DecideToProposeBoosterOnDanger();
   The<Tweens>().Cancel(*this);
   Bite();
+  Frighten(!The<GameData>().dangerZoneList.empty());
   The<GameData>().boardAlarmActive = true;
 }
 
@@ -54,6 +60,7 @@ void BoardAlarm::DisableBoardAlarm(bool openMouthWideOpen) {
       .ValueTo(*this, from, openMouthWideOpen ? open : rest, .1f, [this](float y) { MoveTeeth(y); })
       .Delayed(.1f)
       .Eased(ease::OutExpo);
+  Frighten(false);
   The<GameData>().boardAlarmActive = false;
 }
 

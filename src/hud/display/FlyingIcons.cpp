@@ -24,6 +24,16 @@ Vec2 PlaceOf(std::string_view name, Vec2 otherwise) {
   return node ? node->WorldPosition() : otherwise;
 }
 
+// So large that a picture on the board looks as it does in the gem counter.
+Vec2 SizeInCounter() {
+  constexpr float cell = 104;
+  Node* counter = The<World>().Find("GemsIconInGame");
+  if (!counter) return small;
+  Matrix shown = counter->ToWorld();
+  float size = Vec2{shown.a, shown.b}.Length() * cell;
+  return {size, size};
+}
+
 // Dims at once and grows bright again. Of several that overlap, the last one wins.
 void Flash(std::string_view panel) {
   constexpr std::string_view flash = "flash";
@@ -84,7 +94,7 @@ void ComboTimeIcon::Started() {
 
 void BonusGemIcon::Started() {
   constexpr float seconds = 1.5f;
-  node->place.scale = small;
+  node->place.scale = SizeInCounter();
   Vec2 counter = PlaceOf("GemsIconInGame", node->WorldPosition());
   The<Tweens>().MoveToWorld(*node, counter, seconds).Eased(ease::InSine).OnComplete([this] {
     node->world.Destroy(*node);
@@ -128,7 +138,8 @@ void PresentIcon::InitiateFromPanelToBottomUI(const PresentObject& present, floa
   Begin(present, .4f, seconds);
   The<Tweens>().MoveToWorld(*node, BottomTarget(present), seconds).Eased(ease::InQuad);
   The<Tweens>().ScaleTo(*node, full, .5f * seconds).Eased(ease::OutCubic);
-  The<Tweens>().ScaleTo(*node, small, .5f * seconds).Delayed(.5f * seconds).Eased(ease::InCubic);
+  Vec2 arrives = present.presentObjectType == PresentObjectType::Gem ? SizeInCounter() : small;
+  The<Tweens>().ScaleTo(*node, arrives, .5f * seconds).Delayed(.5f * seconds).Eased(ease::InCubic);
 }
 
 }  // namespace tumbro

@@ -62,20 +62,26 @@ void RichTextHelper::HideRisingPointMultiplier() {
 }
 
 void RichTextHelper::PopLevelUpString(int level) {
+  constexpr float stays = 4, leaves = .14f;
   std::string number = std::to_string(level);
   Node& title = *txtLevelUp;
   Label& points = *txtLevelUpSubTextTitle;
   Tweens& tweens = The<Tweens>();
   tweens.Cancel(title);
+  tweens.Cancel(*points.node);
   title.Child("title")->Get<Label>()->SetText(Texts::Get("txt_Level") + " " + number + "!");
   title.place.position = {0, 268};
   title.place.scale = {.1f, .2f};
   title.SetActive(true);
   tweens.ScaleTo(title, {1, 1}, .5f).Eased(ease::OutElastic);
-  tweens.MoveTo(title, {0, 360}, 4).OnComplete([&title, &points] {
+  tweens.MoveTo(title, {0, 360}, stays).OnComplete([&title, &points] {
     title.SetActive(false);
     points.node->SetActive(false);
   });
+  points.node->place.scale = {1, 1};
+  for (Node* leaving : {&title, points.node}) {
+    tweens.ScaleTo(*leaving, {0, 0}, leaves).Delayed(stays - leaves).Eased(ease::InBack);
+  }
 
   points.node->SetActive(false);
   points.SetText("x" + number + " " + Texts::Get("txt_LevelUpPoints"));

@@ -31,6 +31,12 @@ void FreeFirstBrick() {
   if (drag) drag->SetEnabled(true);
 }
 
+// The demonstration has the board's floor for itself.
+void ShowRealBricks(bool shown) {
+  constexpr float seconds = .3f;
+  The<Tweens>().FadeTo(*The<GameEngine>().bricks, shown ? 1 : 0, seconds);
+}
+
 }  // namespace
 
 Type TutorialCanvas::Describe() {
@@ -75,8 +81,8 @@ void TutorialCanvas::ShowTutorial1stStepModal() {
   Offer("txt_TutorialLetsTry", tryIt);
   std::string animation = The<SkinManager>().GetCurrentSkin().GetTutorialAnimation();
   if (The<Templates>().Has(animation)) {
-    Node& shown = The<Templates>().Make(animation, *pnlTutorialExplanation);
-    shown.place.position = {0, 134.2f};
+    firstMove_ = The<Templates>().Make(animation, *The<GameEngine>().bricks->Parent());
+    ShowRealBricks(false);
   }
   After(untilAnywhere, [this, tryIt] {
     if (!pnlTutorialExplanation->Active()) return;
@@ -104,6 +110,8 @@ void TutorialCanvas::ShowTutorial1stStep() {
   The<Tweens>().Cancel(*btnTutorialModalContinue->node);
   btnTutorialModalContinue->node->SetActive(false);
   pnlTutorialExplanation->SetActive(false);
+  if (firstMove_) node->world.Destroy(*firstMove_);
+  ShowRealBricks(true);
   PartCurtain(*pnlTutorial1TopCurtain, 300, 1, [this] {
     BackButtonAction::SingleInstance().DeleteOverrideAction();
     The<CanvasManager>().OnLevelStartClicked_StartGamePlay();

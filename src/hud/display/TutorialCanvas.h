@@ -32,6 +32,8 @@ class TutorialCanvas final : public Component {
   void Pulse(float scale, float seconds);
   void LetTouchesThrough();
   void PartCurtain(Node& curtain, float way, float seconds, std::function<void()> then = {});
+
+  Ref<Node> firstMove_;  // the demonstration
 };
 
 // Asks the canvas in the scene, if there is one.

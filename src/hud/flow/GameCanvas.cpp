@@ -122,13 +122,18 @@ void GameCanvas::HideRevivalOfferPopup() {
 }
 
 void GameCanvas::ShowRevivalMessage() {
-  Say(Texts::Get("txt_RevivalPopupButtonWatchAd")).Child("text")->place.position.y = 330;  // combos shout below it
+  constexpr float stays = 1.5f;
+  Node& text = *Say(Texts::Get("txt_RevivalPopupButtonWatchAd")).Child("text");
+  text.place.position.y = 330;  // combos shout below it
+  The<Tweens>().Wait(text, stays).OnComplete([this] { HideRevivalMessage(); });
 }
 
 void GameCanvas::HideRevivalMessage() {
+  constexpr float leaves = .2f;
   if (!announcement_) return;
   Node& message = *announcement_;
-  The<Tweens>().ScaleTo(*message.Child("text"), {0, 0}, 1).Delayed(1).Eased(ease::OutSine).OnComplete([&message] {
+  announcement_ = nullptr;
+  The<Tweens>().ScaleTo(*message.Child("text"), {0, 0}, leaves).Eased(ease::InBack).OnComplete([&message] {
     message.world.Destroy(message);
   });
 }

@@ -14,8 +14,10 @@
 #include "engine/play/GameNews.h"
 #include "engine/play/Main.h"
 #include "engine/play/ScoreManager.h"
+#include "engine/scene/BrickFace.h"
 #include "hud/flow/GameOverTitle.h"
 #include "hud/flow/Haste.h"
+#include "hud/flow/MonsterMood.h"
 #include "hud/flow/UpSellDecisionMaker.h"
 #include "hud/results/PanelGameOver.h"
 #include "persistence/IOManager.h"
@@ -33,21 +35,22 @@ namespace tumbro {
 namespace {
 
 constexpr float flightSeconds = .25f;
-constexpr float mouth = 9.5f;
+constexpr float mouth = 10.05f;
 
-// The upper rows go first. Gives the seconds until this one does.
-float FlyIntoMouth(Node& brick, int width) {
+// The upper rows go first. They squeeze in behind the lower teeth, where they vanish. Gives the tween that ends last.
+Tween& FlyIntoMouth(Node& brick, int width) {
+  constexpr float inMouth = .08f, way = flightSeconds - inMouth;
   Vec2 from = brick.place.position;
   float delay = (10 - from.y) * .25f + The<Random>().Range(0.f, .125f);
   Vec2 to = {LevelEnd::DetermineLevelEndAnimationTargetX(width, from.x), mouth};
-  The<Tweens>().MoveTo(brick, to, flightSeconds).Delayed(delay).Eased(ease::InSine).OnStart([] {
+  if (auto* face = brick.Get<BrickFace>()) face->Frighten(true);
+  Tweens& tweens = The<Tweens>();
+  tweens.MoveTo(brick, to, way).Delayed(delay).Eased(ease::InSine).OnStart([&brick] {
     The<SoundTrigger>().PlayBlockEat();
+    LetMonsterWatch(brick);
   });
-  return delay;
-}
-
-Tween& FadeOut(Node& brick, float delay) {
-  return The<Tweens>().FadeTo(brick, 0, flightSeconds).Delayed(delay).Eased(ease::InExpo);
+  tweens.ScaleBy(brick, {.75f, .62f}, way).Delayed(delay).Eased(ease::InQuad);
+  return tweens.FadeTo(brick, 0, inMouth).Delayed(delay + way).Eased(ease::InQuad);
 }
 
 // The turn waits until it is removed.
@@ -56,10 +59,11 @@ void HoldTurn() {
 }
 
 // What was open over the board must not stay between the player and the offer.
-void Prepare() {
+void Prepare(bool boardCleared) {
   UILoader::Instance().RemoveAllDialogs();
   The<GUIManager>().DisableBoardAlarm(true);
   HoldTurn();
+  if (!boardCleared) ShowMonster(MonsterMood::Feasting);
 }
 
 void SnapTeeth(float delay, std::function<void()> then) {
@@ -105,7 +109,7 @@ void LevelEnd::FindAndAnimateCrashedBlocksForRevival() {
   constexpr float seconds = 2.875f;
   GameData& game = The<GameData>();
   Board& board = game.board;
-  Prepare();
+  Prepare(false);
   for (int row = 0; row < board.boardMatrix.Rows(); row++) {
     for (int column = 0; column < BoardMatrix::columns; column++) {
       int32_t id = board.boardMatrix[row][column];
@@ -115,8 +119,7 @@ void LevelEnd::FindAndAnimateCrashedBlocksForRevival() {
       board.RemoveBrick(id);
       Node* brick = The<GameEngine>().FindBrick(id);
       if (!brick) continue;
-      float delay = FlyIntoMouth(*brick, BrickLengthOf(id));
-      FadeOut(*brick, delay).OnComplete([brick = Ref<Node>(*brick)] {
+      FlyIntoMouth(*brick, BrickLengthOf(id)).OnComplete([brick = Ref<Node>(*brick)] {
         if (brick) brick->world.Destroy(*brick);
       });
     }
@@ -129,14 +132,15 @@ void LevelEnd::FindAndAnimateCrashedBlocksForRevival() {
 
 void LevelEnd::FindAndAnimateCrashedBlocksOnGameOver(bool boardCleared) {
   constexpr float untilEaten = 2.75f, pause = .8f;
-  Prepare();
+  Prepare(boardCleared);
   if (!boardCleared) {
     for (const auto& brick : The<GameEngine>().bricks->Children()) {
       if (brick->tag != "Brick" || brick->Doomed()) continue;
-      FadeOut(*brick, FlyIntoMouth(*brick, int(brick->place.scale.x)));
+      FlyIntoMouth(*brick, int(brick->place.scale.x));
     }
   }
   SnapTeeth(boardCleared ? 0 : untilEaten, [] {
+    ShowMonster(MonsterMood::Sated);
     if (Main* main = SingletonManager::Get<Main>()) main->After(pause, ShowResults);
   });
   Haste::Allow();

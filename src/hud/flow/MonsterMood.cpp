@@ -5,21 +5,57 @@
 #include "platform/scene/World.h"
 
 namespace tumbro {
+namespace {
+
+BoardLife* Life() {
+  return The<World>().FindComponent<BoardLife>(true);  // it rests while a dialog keeps fingers from the board
+}
+
+void Wake(Rig& monster) {
+  if (!monster.IsPlaying("sleep")) {
+    monster.Play("awake");
+    return;
+  }
+  monster.Play("wake");
+  monster.Queue("awake");
+}
+
+}  // namespace
 
 void ShowMonster(MonsterMood mood) {
-  auto* life = The<World>().FindComponent<BoardLife>(true);  // it rests while a dialog keeps fingers from the board
+  BoardLife* life = Life();
   Rig* monster = life ? life->monster.Get() : nullptr;
   if (!monster) return;
-  if (mood == MonsterMood::Asleep) {
-    monster->Play("sleep");
-  } else if (mood == MonsterMood::Hungry) {
-    monster->Play("hungry");
-  } else if (monster->IsPlaying("sleep")) {
-    monster->Play("wake");
-    monster->Queue("awake");
-  } else {
-    monster->Play("awake");
+  bool mouthFull = monster->IsPlaying("feast");
+  monster->StopOverlay("worried");
+  switch (mood) {
+    case MonsterMood::Awake:
+      Wake(*monster);
+      if (life->Frightened()) monster->Overlay("worried");
+      break;
+    case MonsterMood::Asleep:
+      monster->Play("sleep");
+      break;
+    case MonsterMood::Hungry:
+      monster->Play("hungry");
+      if (mouthFull) monster->Overlay("swallow");
+      break;
+    case MonsterMood::Feasting:
+      monster->Play("feast");
+      break;
+    case MonsterMood::Sated:
+      if (!mouthFull) {
+        monster->Play("sated");
+        break;
+      }
+      monster->Play("swallow");
+      monster->Queue("sated");
+      break;
   }
+}
+
+void LetMonsterWatch(const Node& node) {
+  if (BoardLife* life = Life()) life->Watch(node);
 }
 
 }  // namespace tumbro

@@ -3,7 +3,11 @@
 
 namespace tumbro {
 
-enum class MonsterMood { Awake, Asleep, Hungry };
+class Node;
+
+enum class MonsterMood { Awake, Asleep, Hungry, Feasting, Sated };
 void ShowMonster(MonsterMood);
+// Its eyes follow the node until that is gone.
+void LetMonsterWatch(const Node&);
 
 }  // namespace tumbro

@@ -13,6 +13,7 @@ namespace tumbro {
 namespace {
 
 constexpr float aside = 1296;
+constexpr float coverLeaves = .3f;  // the one that hid the scene's beginning
 constexpr float linesLeave = 1.5f, goComes = 1.6f;
 
 }  // namespace
@@ -39,6 +40,13 @@ void StartBanner::Show(const std::string& first, const std::string& second) {
 }
 
 void StartBanner::Started() {
+  shade->Get<FadeGroup>()->alpha = 0;
+  The<Tweens>().FadeTo(*shade, 1, coverLeaves);
+  band->place.scale = {1, 0};
+  The<Tweens>().Wait(*this, coverLeaves).OnComplete([this] { Open(); });
+}
+
+void StartBanner::Open() {
   constexpr float opens = .2f, closes = .15f;
   auto slideIn = [](Node& line, float delay) {
     The<Tweens>().MoveTo(line, {0, line.place.position.y}, .5f).Delayed(delay).Eased(ease::OutBack);
@@ -46,9 +54,6 @@ void StartBanner::Started() {
   slideIn(*txtGameStartFirst->node, 0);
   slideIn(*txtGameStartSecond->node, .5f);
   The<SoundTrigger>().PlayLevelStartLite();
-  shade->Get<FadeGroup>()->alpha = 0;
-  The<Tweens>().FadeTo(*shade, 1, opens);
-  band->place.scale = {1, 0};
   The<Tweens>().ScaleTo(*band, {1, 1}, opens).Eased(ease::OutBack);
   for (Node* part : {band.Get(), txtGameStartFirst->node->Parent()}) {
     The<Tweens>().ScaleTo(*part, {1, 0}, closes).Delayed(linesLeave - closes).Eased(ease::InQuad);

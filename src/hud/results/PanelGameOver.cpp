@@ -24,6 +24,7 @@
 #include "toolkit/dialogs/GUIEventListener.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/services/UtilityTumbro.h"
+#include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {
 namespace {
@@ -89,6 +90,7 @@ void PanelGameOver::init(int32_t score, int32_t highscore, const std::string& me
   WriteGems();  // those of a new rank are a surprise
   pnlRankCircleGameOver->whenAllIsShown = [this, isBest = score > 0 && score >= highscore] {
     imgNewBest->SetActive(isBest);
+    if (isBest) The<SoundTrigger>().PlayNewBest();
   };
   PayExperience(score);
   if (!The<GameData>().IsWinter()) WakeShaman();

@@ -19,9 +19,11 @@ class SoundTrigger {
   void PlayMaskModalMaskchanged() { Play("UIClickTapSubtle"_sound); }
 
   // Bricks and rows
+  void PlayBlockLifted() { Play("BrickLift"_sound); }
   void PlayBlockReleased() { Play("BlockRelease"_sound); }
   void PlayBlockNoMove() { Play("BlockNoMove"_sound); }
   void PlayBlockDrop(float delay) { Play("BlockDrop5"_sound, delay); }
+  void PlayRowRise() { Play("RowRise"_sound); }
   void PlayDestroyRow() { LoadAndPlaySkin(SkinSFX_Type::ROW_DESTROY); }
   void PlayRowDestroyed_Combo(int multiplier, float delay);
   void PlayComboEffect1() { Play("comboEffect1"_sound); }
@@ -38,6 +40,7 @@ class SoundTrigger {
   void PlayMonsterStuned() { Play("MonsterStunned"_sound); }
   void PlayMonsterSleepFunny() { Play("MonsterSleeping"_sound); }
   void PlayGameOverText() { Play("LevelOverText"_sound); }
+  void PlayNewBest() { Play("NewBest"_sound); }
   void PlayLevelStartLite() { Play("LevelStartLite"_sound); }
   void PlayRevivalFail() { Play("GameOverRevive"_sound, .3f); }
   void PlayXpEarned() { Play("RankUpEffect"_sound); }

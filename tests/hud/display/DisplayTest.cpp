@@ -1,4 +1,5 @@
 #include "engine/play/AnimManager.h"
+#include "engine/play/GameEngine.h"
 #include "engine/play/GameEngineTimeBased.h"
 #include "engine/play/Main.h"
 #include "hud/GameScreen.h"
@@ -115,6 +116,27 @@ TEST_F(Display, TeethBiteInDangerAndWarningsGiveWay) {
   Pass(.3);
   EXPECT_FLOAT_EQ(teeth.place.position.y, .45f) << "open wide for the bricks";
   EXPECT_FALSE(game.boardAlarmActive);
+}
+
+TEST_F(Display, BricksNearTheMouthAreAfraidUntilTheyHaveFallen) {
+  Pass(4);
+  auto load = [&](int rows) {
+    std::string board;
+    for (int row = 0; row < rows; row++) board += (row ? ",[" : "[") + std::to_string(row * 4 + 401) + ",0,0,0,0,0,0,0]";
+    std::ofstream(folder.path / "board.json") << R"({"rows": [)" + board + "]}";
+    driver.Do("load board " + (folder.path / "board.json").string());
+    Pass(3);
+  };
+  auto gasps = [&](int row) {
+    Node* brick = The<GameEngine>().FindBrick(row * 4 + 401);
+    return brick && brick->Child("Front/Mouth")->Active();
+  };
+  load(9);
+  EXPECT_TRUE(gasps(8));
+  EXPECT_FALSE(gasps(5));
+  EXPECT_TRUE(The<World>().Find("Danger"));
+  load(6);
+  EXPECT_FALSE(The<World>().Find("Danger"));
 }
 
 TEST_F(Display, BoosterButtonsFollowTheStock) {
