@@ -9,7 +9,7 @@
 #include "engine/play/GameData.h"
 #include "engine/play/GameNews.h"
 #include "engine/play/PuzzleActivityMainGame.h"
-#include "persistence/FinancialHelper.h"
+#include "persistence/Rewards.h"
 #include "platform/scene/Services.h"
 
 namespace tumbro {
@@ -99,16 +99,19 @@ void BoosterBought(BoosterName name, int amount, int32_t gems) {
   The<DORevora>().GetBooster(name, amount);
 }
 
-void BoosterGiven(BoosterName name, int amount) {
-  The<DORevora>().GetBooster(name, amount);
-  The<EngineAnalytics>().CustomEvent("RewardBooster" + NameOf(name));
+void RewardGranted(const Reward& reward) {
+  if (reward.kind == RewardKind::Gem) GemsEarned(reward.amount, reward.source);
+  auto booster = BoosterOf(reward.kind);
+  if (!booster) return;
+  The<DORevora>().GetBooster(*booster, reward.amount);
+  The<EngineAnalytics>().CustomEvent("RewardBooster" + NameOf(*booster));
 }
 
 }  // namespace
 
 void ReportNews() {
   PlayerNews& player = The<PlayerNews>();
-  player.gemsEarned.Add(GemsEarned);
+  player.rewardGranted.Add(RewardGranted);
   player.gemsSpent.Add(GemsSpent);
   player.recordsSaved.Add([] { The<DORevora>().UpdateUserData(); });
   player.apiCalled.Add(ApiCalled);
@@ -122,7 +125,6 @@ void ReportNews() {
   game.brickCleared.Add([](int32_t brickId) { The<DORevora>().RemoveBrick(brickId); });
   game.boosterUsed.Add(BoosterUsed);
   game.boosterBought.Add(BoosterBought);
-  game.boosterGiven.Add(BoosterGiven);
   game.presentCleared.Add([] { The<DORevora>().LogVideoBlock(DORevora::VideoBlockAction::MATCH_BLOCK); });
   game.presentTaken.Add([] { The<DORevora>().LogVideoBlock(DORevora::VideoBlockAction::COLLECT); });
   game.tutorialFinished.Add([] { The<GameLog>().LogTutorialPlayed(); });

@@ -38,7 +38,7 @@ void SetOff(Node& brick) {
   int32_t id = std::stoi(brick.name);
   BrickFeature* record = The<GameData>().board.brickFeatures.Find(id);
   if (!record) return;
-  record->brickType = BrickTypeEnum::Blowing;
+  if (!record->HasFeature()) record->brickType = BrickTypeEnum::Blowing;  // under its frost, it stays what it is
   MakeEffect("effects/ChargerHit"_template, brick.place.position, -5);
   The<GameEngine>().RemoveOneBlowingBrick(id);
 }

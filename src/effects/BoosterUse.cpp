@@ -6,6 +6,7 @@
 #include "engine/play/CanvasManager.h"
 #include "engine/play/GUIManager.h"
 #include "engine/play/GameEngineTimeBased.h"
+#include "persistence/AllOrNothing.h"
 #include "persistence/IOManager.h"
 #include "persistence/PlayerRecords.h"
 #include "platform/files/Texts.h"
@@ -37,6 +38,7 @@ Node& BoosterUse::Begin() const {
 }
 
 void BoosterUse::Spend() const {
+  AllOrNothing whole;
   GameBoosters& boosters = The<PlayerRecords>().gameBoosters;
   if (Booster* stock = boosters.Find(booster)) stock->count = std::max(0, stock->count - 1);
   The<IOManager>().SaveGameBooster(boosters, false);

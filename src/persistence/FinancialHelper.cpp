@@ -5,19 +5,13 @@
 #include "platform/scene/Services.h"
 
 namespace tumbro {
+
 void FinancialHelper::UsePlayerGems(int32_t amount, GemSinkSources source) {
   UserPref& userPref = The<PlayerRecords>().userPref;
   userPref.gems -= amount;
   userPref.gemSpent += amount;
   The<IOManager>().SaveUserPref(userPref, false);
   The<PlayerNews>().gemsSpent.Raise(amount, source);
-}
-
-void FinancialHelper::AddPlayerGems_NoPurchase(int32_t amount, GemEarnedSources source) {
-  UserPref& userPref = The<PlayerRecords>().userPref;
-  userPref.gems += amount;
-  The<IOManager>().SaveUserPref(userPref, false);
-  The<PlayerNews>().gemsEarned.Raise(amount, source);
 }
 
 }  // namespace tumbro

@@ -1,5 +1,5 @@
-// The player's gems. Everything that gives or takes some goes through here and says why. Whoever sells looks at the
-// balance first: the wallet doesn't.
+// Where the player's gems come from and go to. Whoever sells looks at the balance first: the wallet doesn't. What gives
+// some is a `Reward`.
 #pragma once
 #include <array>
 #include <cstdint>
@@ -23,6 +23,7 @@ enum class GemEarnedSources : int32_t {
   ShamanTreasure = 11,
   ThemedOffer = 12,
   CardCollection = 13,
+  RunningGame = 14,  // the village's currency that a game earns; it counts for that game
 };
 inline auto Names(GemEarnedSources*) {
   return std::array{"WelcomeGift",  "BonusBlock",     "PresentBlock", "DailyReward",   "RewardedAdWatched",
@@ -38,7 +39,6 @@ inline auto Names(GemSinkSources*) {
 class FinancialHelper {
  public:
   void UsePlayerGems(int32_t amount, GemSinkSources);
-  void AddPlayerGems_NoPurchase(int32_t amount, GemEarnedSources);
 };
 
 }  // namespace tumbro

@@ -3,6 +3,7 @@
 #include <functional>
 #include <stdexcept>
 
+#include "persistence/AllOrNothing.h"
 #include "persistence/CardSystemManager.h"
 #include "persistence/FileNames.h"
 #include "persistence/PlayerNews.h"
@@ -147,6 +148,7 @@ UserPref FreshUserPref() {
 }  // namespace
 
 void IOManager::LoadPlayerRecords() {
+  The<FormerFiles>().Undo();
   PlayerRecords& records = The<PlayerRecords>();
   if (std::optional<UserPref> userPref = GetUserPref()) {
     records.userPref = *userPref;
@@ -253,6 +255,7 @@ std::optional<CardCollectionPlayerData> IOManager::GetCardCollectionPlayerData()
 }
 
 bool IOManager::SaveGameProgress() {
+  AllOrNothing whole;
   std::optional<GameInProgress> game = The<RunningGame>().Snapshot();
   if (!game) return false;
   bool saved = SaveGameProgress(*game);
@@ -264,7 +267,13 @@ bool IOManager::SaveGameProgress(const GameInProgress& game) {
   The<RunningGame>().NoteSaved(game.brickIdCounter);
   std::string error = Try([&] { SaveFile(GameInProgressFile).Write(game); });
   if (!error.empty()) LogError(error);
+  savedGame_ = game;
   return error.empty();
+}
+
+const GameInProgress* IOManager::SavedGame() {
+  if (!savedGame_) savedGame_ = LoadGameInProgress();
+  return *savedGame_ ? &**savedGame_ : nullptr;
 }
 
 std::optional<GameInProgress> IOManager::LoadGameInProgress() {
@@ -277,11 +286,14 @@ std::optional<GameInProgress> IOManager::LoadGameInProgress() {
 }
 
 void IOManager::ResetGameInProgress() {
+  AllOrNothing whole;
+  The<RunningGame>().PayEarnings();
   SaveFile file(GameInProgressFile);
   std::string error = Try([&] {
     if (!file.IsLeftAlone()) file.Delete();
   });
   if (!error.empty()) LogError(error);
+  savedGame_.emplace();
   std::string shamo = The<RunningGame>().TakeShamoCacheAmount();
   if (shamo.empty()) return;
   UserPref& userPref = The<PlayerRecords>().userPref;

@@ -35,6 +35,7 @@ class IOManager {
   std::optional<GameInProgress> LoadGameInProgress();
   void ResetGameInProgress();
   bool isThereGameInProgressFile() const;
+  const GameInProgress* SavedGame();  // as it was saved last, without reading it again; null when there is none
   // Keeps a beaten high score safe while its game still runs.
   void UpdateHighScore();
 
@@ -44,6 +45,9 @@ class IOManager {
   // For developers: keeps what they changed in the records by hand.
   void SavePlayerRecords();
   static Type Describe();
+
+ private:
+  std::optional<std::optional<GameInProgress>> savedGame_;  // unknown until somebody asks
 };
 
 }  // namespace tumbro

@@ -7,8 +7,8 @@
 
 namespace tumbro {
 
-enum class GemEarnedSources : int32_t;
 enum class GemSinkSources : int32_t;
+struct Reward;
 struct TribePref;
 
 enum class Severity { Debug, Info, Warning, Error, Critical };
@@ -20,7 +20,7 @@ struct ApiCall {
 };
 
 struct PlayerNews {
-  Event<int32_t, GemEarnedSources> gemsEarned;
+  Event<const Reward&> rewardGranted;
   Event<int32_t, GemSinkSources> gemsSpent;
   Event<> recordsSaved;
   Event<> recordsReadFromServer;                // they have replaced the player's

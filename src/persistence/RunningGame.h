@@ -16,6 +16,8 @@ class RunningGame {
   // The quests have put their state into it.
   virtual std::optional<GameInProgress> Snapshot() { return {}; }
   virtual void NoteSaved(int32_t /*brickIdCounter*/) {}  // the next save waits for a newer brick
+  // What its board has earned since it was saved last. It's paid when the board is saved, or when the game ends.
+  virtual void PayEarnings() {}
 
   virtual int32_t CurrentScore() { return 0; }
   virtual std::string TakeShamoCacheAmount() { return {}; }  // the village's amounts, kept aside while the game ran

@@ -2,6 +2,7 @@
 
 #include <system_error>
 
+#include "persistence/AllOrNothing.h"
 namespace tumbro {
 
 SaveFile::SaveFile(const char* name, const char* backup) : path_(The<Folders>().data.string() + name) {
@@ -22,11 +23,13 @@ std::optional<std::string> SaveFile::ReadBytes(const std::filesystem::path& path
 }
 
 void SaveFile::WriteBytes(std::string_view bytes, FileSaver::Backup backup) const {
+  The<FormerFiles>().Keep(path_);
   std::error_code error = The<FileSaver>().Save(path_, bytes, std::move(backup));
   if (error) throw std::system_error(error, path_.string());
 }
 
 void SaveFile::Delete() const {
+  The<FormerFiles>().Keep(path_);
   if (std::error_code error = The<FileSaver>().Delete(path_)) throw std::system_error(error, path_.string());
 }
 

@@ -19,7 +19,6 @@ class ShamoManager {
   virtual bool SaveShamoAmount(bool /*forceToSaveInUserPref*/) { return false; }
 
   virtual void LoadShamoDuringGameAndSpent() {}
-  virtual void ResetShamoDuringGame() {}
   virtual int32_t GetTotalShamoDuringGame() { return 0; }
   virtual int32_t GetFinalShamoWithMutiplier() { return 0; }  // the village's bonus on that
   virtual float Amplifier() { return 0; }                     // percent

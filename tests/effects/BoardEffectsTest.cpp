@@ -108,6 +108,20 @@ TEST_F(BoardEffectsTest, PatternsFillTheWidthAndAllComeUp) {
   }
 }
 
+TEST_F(BoardEffectsTest, ChargerOnlyThawsAFrozenBrickAndBlowsUpItsNeighbours) {
+  Load(R"({"rows": [[4,4,4,4,0,0,0,0],[13,0,0,0,0,0,0,0]],
+    "bricks": {"4": {"feature": "Frozen"}, "13": {"type": "Blowing"}}})");
+  Rest();
+  Boosters().UseElectricBooster(false);  // the other one can't be its target
+  Pass(4);
+  Rest();
+  const BrickFeature* thawed = game.board.brickFeatures.Find(4);
+  ASSERT_TRUE(thawed);
+  EXPECT_EQ(thawed->brickType, BrickTypeEnum::Normal);
+  EXPECT_EQ(game.board.ShownFeature(*thawed), BrickThemeTypeEnum::Normal);
+  EXPECT_FALSE(engine.FindBrick(13));
+}
+
 TEST_F(BoardEffectsTest, ChargerBlowsUpABrickAndItsNeighbours) {
   Load(R"({"rows": [[1,0,0,0,0,0,0,0],[5,0,0,0,0,0,0,0]], "bricks": {"1": {}, "5": {}}})");
   Rest();
@@ -154,7 +168,7 @@ TEST_F(BoardEffectsTest, WhatFindsNothingCostsNothing) {
     EXPECT_FALSE(The<AnimTimingManager>().AnimationInProgress());
   }
   for (const Booster& booster : stock.boosterList) EXPECT_EQ(booster.count, 2);
-  EXPECT_EQ(game.usedBoosterCountInSession, 0);
+  EXPECT_EQ(game.now.usedBoosterCountInSession, 0);
 }
 
 TEST_F(BoardEffectsTest, LeavingAGameEndsItsEffects) {

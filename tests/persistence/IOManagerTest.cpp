@@ -10,6 +10,7 @@
 
 #include "persistence/FinancialHelper.h"
 #include "persistence/PlayerNews.h"
+#include "persistence/Rewards.h"
 #include "persistence/RunningGame.h"
 #include "platform/files/FileSaver.h"
 #include "platform/files/Folders.h"
@@ -41,8 +42,8 @@ struct GameRun {
 
   explicit GameRun(const fs::path& folder) {
     The<PlayerNews>().failed.Add([this](Severity, auto& text) { errors.push_back(text); });
-    The<PlayerNews>().gemsEarned.Add([this](int32_t amount, GemEarnedSources source) {
-      gems += std::to_string(amount) + ' ' + TypeOf<GemEarnedSources>()->Print(&source) + "; ";
+    The<PlayerNews>().rewardGranted.Add([this](const Reward& reward) {
+      gems += std::to_string(reward.amount) + ' ' + TypeOf<GemEarnedSources>()->Print(&reward.source) + "; ";
     });
     services.Replace<RunningGame>(std::unique_ptr<RunningGame>(played));
     The<Folders>().data = folder;
@@ -350,8 +351,8 @@ TEST_F(IOManagerTest, DeletionLeavesNothing) {
 
 TEST_F(IOManagerTest, TheWalletCountsAndTells) {
   GameRun run(scratch.path);
-  The<FinancialHelper>().AddPlayerGems_NoPurchase(5, GemEarnedSources::BonusBlock);
-  The<FinancialHelper>().AddPlayerGems_NoPurchase(95, GemEarnedSources::RewardedAdWatched);
+  Grant({{RewardKind::Gem, 5, GemEarnedSources::BonusBlock},
+         {RewardKind::Gem, 95, GemEarnedSources::RewardedAdWatched}});
   The<FinancialHelper>().UsePlayerGems(90, GemSinkSources::Energy);
   EXPECT_EQ(run.gems, "5 BonusBlock; 95 RewardedAdWatched; ");
   UserPref saved = *run.files.GetUserPref();

@@ -54,7 +54,7 @@ class AfterAGame : public testing::Test {
     game.board.gameMode = GameModeEnum::Normal;
     game.board.currentLevel = level;
     game.gameOverActive = true;
-    The<ShamoManager>().ResetShamoDuringGame();
+    game.now = {};
     The<ShamoManager>().AddShamo(shamo, shamo_type::red, false, {}, true);
     Node* results = UILoader::LoadUIStatic(UIPrefabs::canvasGameOver);
     results->GetBelow<PanelGameOver>()->init(300, 200, "<size=46>Great!</size>\nSo close");

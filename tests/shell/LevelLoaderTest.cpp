@@ -21,10 +21,10 @@ TEST_F(LevelLoaderTest, EveryCommandLeadsSomewhere) {
                                 {Command::LoadChallengeScene, "Home"},
                                 {Command::LoadChallengeHome, "Home"},
                                 {Command::LoadPuzzleGame, "Home"}}) {
-    game.currentSceneCommand = {command};
+    game.next.currentSceneCommand = {command};
     game.gameOverActive = true;
     EXPECT_EQ(Load(), scene) << int(command);
-    EXPECT_FALSE(game.currentSceneCommand);
+    EXPECT_FALSE(game.next.currentSceneCommand);
     EXPECT_FALSE(game.gameOverActive);
   }
 }

@@ -5,6 +5,7 @@
 #include "engine/play/GUIManager.h"
 #include "engine/play/GameData.h"
 #include "engine/play/GameNews.h"
+#include "persistence/AllOrNothing.h"
 #include "persistence/FinancialHelper.h"
 #include "persistence/IOManager.h"
 #include "platform/base/Log.h"
@@ -45,7 +46,7 @@ void BoosterManager::UseBooster(BoosterName name) {
   GameData& game = The<GameData>();
   if (Booster* booster = The<PlayerRecords>().gameBoosters.Find(name)) booster->lastUsed = DateTime::Now();
   The<GUIManager>().WriteBoostersGemsToGUI();
-  game.usedBoosterCountInSession++;
+  game.now.usedBoosterCountInSession++;
   game.levelDiff.NoteBoosterUse();
 
   CountUse(game.CurrentUserPref(), name);
@@ -54,15 +55,11 @@ void BoosterManager::UseBooster(BoosterName name) {
 }
 
 void BoosterManager::BuyBooster(BoosterName name, int amount, int gemToSpend) {
+  AllOrNothing whole;
   Add(name, amount);
   The<FinancialHelper>().UsePlayerGems(gemToSpend, GemSinkSources::Booster);
   The<GUIManager>().WriteBoostersGemsToGUI();
   The<GameNews>().boosterBought.Raise(name, amount, gemToSpend);
-}
-
-void BoosterManager::RewardBooster(BoosterName name, int amount, std::string_view /*source*/) {
-  Add(name, amount);
-  The<GameNews>().boosterGiven.Raise(name, amount);
 }
 
 void BoosterManager::UnlockBooster(BoosterName name) {

@@ -1,7 +1,6 @@
 // The player's stock of boosters.
 #pragma once
 #include <cstdint>
-#include <string_view>
 
 #include "persistence/records/GameBoosters.h"
 
@@ -14,7 +13,6 @@ class BoosterManager {
 
   // Whoever sells looks at the wallet first.
   void BuyBooster(BoosterName, int amount, int gemToSpend);
-  void RewardBooster(BoosterName, int amount, std::string_view source);
   void UnlockBooster(BoosterName);
 };
 

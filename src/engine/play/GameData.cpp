@@ -1,5 +1,8 @@
 #include "engine/play/GameData.h"
 
+#include <algorithm>
+#include <tuple>
+
 #include "engine/levels/ContentTables.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Services.h"
@@ -8,13 +11,32 @@
 namespace tumbro {
 namespace {
 
-// The board's own values are known as the game's.
-template <class T>
-Field OfBoard(std::string_view name, T Board::*member) {
+// The values of a part are known as the game's own.
+template <class Part, class T>
+Field Of(Part GameData::*part, std::string_view name, T Part::*member) {
   Field field(name, member);
-  field.offset += std::bit_cast<std::ptrdiff_t>(&GameData::board);
+  field.offset += std::bit_cast<std::ptrdiff_t>(part);
   return field;
 }
+
+template <class T>
+Field OfBoard(std::string_view name, T Board::*member) {
+  return Of(&GameData::board, name, member);
+}
+template <class T>
+Field OfNow(std::string_view name, T ThisGame::*member) {
+  return Of(&GameData::now, name, member);
+}
+
+constexpr std::tuple kept = {
+    std::pair{&ThisGame::helperSpiritRewardActive, &GameInProgress::monsterSleeping},
+    std::pair{&ThisGame::shamanCurrentSkillProgress, &GameInProgress::shamanSkillCurrentProgress},
+    std::pair{&ThisGame::numberOfCurrentSuggestion, &GameInProgress::numberOfCurrentSuggestion},
+    std::pair{&ThisGame::shamoCollectedDuringGame, &GameInProgress::shamoCollectedDuringGame},
+    std::pair{&ThisGame::shamoSpentDurinGame, &GameInProgress::shamoSpentduringGame},
+    std::pair{&ThisGame::questDataSource, &GameInProgress::questDataSource},
+    std::pair{&ThisGame::currentPresentObject, &GameInProgress::presentObject},
+};
 
 }  // namespace
 
@@ -42,25 +64,46 @@ Type GameData::Describe() {
        OfBoard("CurrentLevel", &Board::currentLevel), OfBoard("CurrentBonusMultiplier", &Board::currentBonusMultiplier),
        OfBoard("brickIdCounter", &Board::brickIdCounter),
        OfBoard("RevivalsUsedInThisGame", &Board::revivalsUsedInThisGame), OfBoard("levelOver", &Board::levelOver),
-       OfBoard("isRevival", &Board::isRevival), Field("brickIdCounter_LastSave", &GameData::brickIdCounter_LastSave),
+       OfBoard("isRevival", &Board::isRevival), OfNow("brickIdCounter_LastSave", &ThisGame::brickIdCounter_LastSave),
        Field("GameCanRun", &GameData::gameCanRun), Field("TutorialMode", &GameData::tutorialMode),
-       Field("GameOverActive", &GameData::gameOverActive), Field("BoardAlarmActive", &GameData::boardAlarmActive),
-       Field("DangerZoneList", &GameData::dangerZoneList), Field("GameChallengeMode", &GameData::gameChallengeMode),
-       Field("CurrentGameExtraRevivalPresented", &GameData::currentGameExtraRevivalPresented),
-       Field("helperSpiritRewardActive", &GameData::helperSpiritRewardActive),
-       Field("ShamanPowerActive", &GameData::shamanPowerActive),
-       Field("ShamanCurrentSkillProgress", &GameData::shamanCurrentSkillProgress),
-       Field("NumberOfCurrentSuggestion", &GameData::numberOfCurrentSuggestion),
-       Field("shamoCollectedDuringGame", &GameData::shamoCollectedDuringGame),
-       Field("shamoSpentDurinGame", &GameData::shamoSpentDurinGame),
-       Field("currentPresentObject", &GameData::currentPresentObject),
-       Field("CurrentGameId", &GameData::currentGameId)});
+       Field("GameOverActive", &GameData::gameOverActive), OfNow("BoardAlarmActive", &ThisGame::boardAlarmActive),
+       OfNow("DangerZoneList", &ThisGame::dangerZoneList), Field("GameChallengeMode", &GameData::gameChallengeMode),
+       OfNow("CurrentGameExtraRevivalPresented", &ThisGame::currentGameExtraRevivalPresented),
+       OfNow("helperSpiritRewardActive", &ThisGame::helperSpiritRewardActive),
+       OfNow("ShamanPowerActive", &ThisGame::shamanPowerActive),
+       OfNow("ShamanCurrentSkillProgress", &ThisGame::shamanCurrentSkillProgress),
+       OfNow("NumberOfCurrentSuggestion", &ThisGame::numberOfCurrentSuggestion),
+       OfNow("shamoCollectedDuringGame", &ThisGame::shamoCollectedDuringGame),
+       OfNow("shamoSpentDurinGame", &ThisGame::shamoSpentDurinGame),
+       OfNow("currentPresentObject", &ThisGame::currentPresentObject),
+       OfNow("CurrentGameId", &ThisGame::currentGameId)});
 }
 
 void GameData::Init() {
   levelItems_ = GetLevels();
   levelFlow_.emplace(levelItems_, The<Random>());
   FixUnlocks();
+}
+
+void GameData::KeepIn(GameInProgress& saved) const {
+  std::apply([&](auto... each) { ((saved.*each.second = now.*each.first), ...); }, kept);
+  saved.shamoCacheAmount = shamoCacheAmount;
+}
+
+void GameData::TakeUp(const GameInProgress& saved) {
+  std::apply([&](auto... each) { ((now.*each.first = saved.*each.second), ...); }, kept);
+  shamoCacheAmount = saved.shamoCacheAmount;
+}
+
+void GameData::Earn(const Reward& reward) {
+  auto same = std::find_if(now.earned.begin(), now.earned.end(), [&](const Reward& each) {
+    return each.kind == reward.kind && each.source == reward.source;
+  });
+  if (same != now.earned.end()) {
+    same->amount += reward.amount;
+  } else {
+    now.earned.push_back(reward);
+  }
 }
 
 UserPref& GameData::CurrentUserPref() const {

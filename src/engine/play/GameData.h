@@ -1,5 +1,4 @@
-// The game that is being played, as the turn loop and all screens share it. Lives as long as the process; a new game
-// resets it.
+// The game that is being played, as the turn loop and all screens share it.
 #pragma once
 #include <cstdint>
 #include <optional>
@@ -13,6 +12,7 @@
 #include "engine/play/SceneCommand.h"
 #include "engine/rules/Board.h"
 #include "persistence/PlayerRecords.h"
+#include "persistence/Rewards.h"
 #include "platform/scene/Describe.h"
 
 namespace tumbro {
@@ -23,17 +23,62 @@ struct GameCanRun {
   operator bool() const;
 };
 
+// One game, from its first row to its end. A new one is `now = {}`.
+struct ThisGame {
+  std::string currentGameId;
+
+  // What survives a kill. `kept` in GameData.cpp knows each one's place in the game's file.
+  bool helperSpiritRewardActive = false;  // replaces the next game over
+  int32_t shamanCurrentSkillProgress = 0;
+  int32_t numberOfCurrentSuggestion = 0;
+  int32_t shamoCollectedDuringGame = 0;
+  int32_t shamoSpentDurinGame = 0;
+  std::optional<Bytes> questDataSource;
+  std::optional<PresentObject> currentPresentObject;
+
+  std::vector<Reward> earned;  // by the bricks that have gone since the board was saved
+  int32_t villageBonus = 0;    // on its shamo, once it has ended
+  int32_t brickIdCounter_LastSave = 0;
+  int32_t usedBoosterCountInSession = 0;
+  bool currentGameExtraRevivalPresented = false;  // the present overflow has had its offer
+  bool currentGameExtraTimeGiven = false;
+  bool shamanPowerActive = false;
+  Moment lastRewardAdWatchedTime_PiggyBank;
+
+  // Nearly full
+  bool boardAlarmActive = false;
+  std::vector<int32_t> dangerZoneList;  // bricks of the top rows
+};
+
+// An activity level, with what its picture gets for it
+struct ActivityGame {
+  std::optional<LevelConfig> currentActivityLevelConfig;
+  int32_t currentPuzzleArtId = 0;
+  bool showPlus5Popup = false;
+  bool activityMainGameSuccess = false;
+  bool needPlayPuzzleRewardAnimation = false;
+};
+
+// Told to the next scene by the one before
+struct NextScene {
+  std::optional<SceneCommand> currentSceneCommand;
+  std::optional<ChallengeData> currentChallengeData;
+};
+
 class GameData {
  public:
   GameData();
   ~GameData();
 
-  // The board with its score, its level and how its game stands
+  ThisGame now;
+  ActivityGame activity;
+  NextScene next;
+
+  // The board with its score, its level and how its game stands. It keeps its mode for the next game.
   Board board;
   LevelDiff levelDiff;               // the rows to come
   std::vector<Brick> nextBrickList;  // the row that rises next, as the monster shows it
   int currentDominantBrickColorId = 0;
-  std::string currentGameId;
 
   // The levels of the endless game. There are some from the first use on.
   LevelFlow& Levels() { return *levelFlow_; }
@@ -43,41 +88,18 @@ class GameData {
   bool tutorialMode = false;
   bool gameOverActive = false;  // the game-over screen is showing
   bool gameChallengeMode = false;
-  bool currentGameExtraRevivalPresented = false;  // the present overflow has had its offer
-  bool currentGameExtraTimeGiven = false;
-  bool helperSpiritRewardActive = false;  // replaces the next game over
-  bool shamanPowerActive = false;
 
-  // Nearly full
-  bool boardAlarmActive = false;
-  std::vector<int32_t> dangerZoneList;  // bricks of the top rows
-
-  // Counted in this game
-  int32_t brickIdCounter_LastSave = 0;
-  int32_t shamanCurrentSkillProgress = 0;
-  int32_t numberOfCurrentSuggestion = 0;
-  int32_t usedBoosterCountInSession = 0;
-  int32_t shamoCollectedDuringGame = 0;
-  int32_t shamoSpentDurinGame = 0;
-  std::string shamoCacheAmount;
-  std::optional<Bytes> questDataSource;
-  std::optional<PresentObject> currentPresentObject;
-  Moment lastRewardAdWatchedTime_PiggyBank;
-  bool highEcpmFlag = false;  // a well-paid video is at hand
-
-  // Activity levels
-  std::optional<LevelConfig> currentActivityLevelConfig;
-  int32_t currentPuzzleArtId = 0;
-  bool showPlus5Popup = false;
-  bool activityMainGameSuccess = false;
-  bool needPlayPuzzleRewardAnimation = false;
-
-  // Between scenes
-  std::optional<SceneCommand> currentSceneCommand;
-  std::optional<ChallengeData> currentChallengeData;
+  // As long as the process
   int32_t gameNoOfSession = 0;
+  bool highEcpmFlag = false;     // a well-paid video is at hand
+  std::string shamoCacheAmount;  // the village's amounts, as long as there is a game's file to keep them in
+
+  // What a game's file holds beside the board
+  void KeepIn(GameInProgress&) const;
+  void TakeUp(const GameInProgress&);
 
   void Init();
+  void Earn(const Reward&);  // paid in the frame that saves the board
 
   // The player's record
   UserPref& CurrentUserPref() const;

@@ -192,7 +192,7 @@ void GameEngine::CreateNextVirtualRow() {
   } else if (game.board.IsActivity()) {
     SpecialBrickConfig plain;
     auto* special = The<PuzzleActivityMainGame>().GetSpecialBrickConfig();
-    const LevelConfig& level = game.currentActivityLevelConfig ? *game.currentActivityLevelConfig : LevelConfig();
+    const LevelConfig level = game.activity.currentActivityLevelConfig.value_or(LevelConfig());
     row = game.levelDiff.GetNextActivityRow(game.board, level, special ? *special : plain, random);
   } else {
     row = game.levelDiff.GetNextRow(game.board, random);

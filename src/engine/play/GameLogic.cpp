@@ -22,7 +22,7 @@ bool GameLogic::ObjectDragged(int32_t brickId, int columns) {
 int GameLogic::RowsToKeep() const {
   const GameData& game = The<GameData>();
   if (!game.board.IsActivity()) return rules::RowsToKeep(game.board);
-  const auto& level = game.currentActivityLevelConfig;
+  const auto& level = game.activity.currentActivityLevelConfig;
   if (!level) return 0;
   return level->isSettingUpStartRow ? level->rowNumAtStart : level->rowNumMin;
 }
@@ -30,7 +30,7 @@ int GameLogic::RowsToKeep() const {
 void GameLogic::CheckNthRow(int row) {
   GameData& game = The<GameData>();
   rules::CheckNthRow(game.board, row);
-  auto& level = game.currentActivityLevelConfig;
+  auto& level = game.activity.currentActivityLevelConfig;
   if (!game.board.IsActivity() || !level || !level->isSettingUpStartRow) return;
   bool startRowsStand = level->rowNumAtStart == row + 1 && !game.board.allowCreateRow;
   if (startRowsStand) level->isSettingUpStartRow = false;
@@ -44,7 +44,7 @@ void GameLogic::ManageDangerZone() {
   GameData& game = The<GameData>();
   auto change = rules::ManageDangerZone(game.board);
   if (!change) return;
-  game.dangerZoneList = change->dangerZoneList;
+  game.now.dangerZoneList = change->dangerZoneList;
   The<GUIManager>().ManageBoardAlarm();
   if (change->shortWarnings > 0) The<GUIManager>().EnableBoardAlarmTimed(change->shortWarnings);
 }

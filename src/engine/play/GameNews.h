@@ -47,7 +47,6 @@ struct GameNews {
   Event<int> shamoEarned;
   Event<BoosterName> boosterUsed;
   Event<BoosterName, int, int32_t> boosterBought;  // how many, and for how many gems
-  Event<BoosterName, int> boosterGiven;
   Event<> presentCleared, presentTaken;
   Event<> shamanPowerReady, shamanPowerUsed;
 

@@ -33,18 +33,18 @@ void ForgetAnimations() {
 }
 
 void ResetBoard(GameData& game) {
-  const auto& activity = game.currentActivityLevelConfig;
+  const auto& activity = game.activity.currentActivityLevelConfig;
   game.board.Reset(game.board.gameMode, activity && activity->enableOverflow);
-  game.dangerZoneList.clear();
-  game.boardAlarmActive = false;
+  game.now.dangerZoneList.clear();
+  game.now.boardAlarmActive = false;
   game.gameOverActive = false;
-  game.lastRewardAdWatchedTime_PiggyBank = The<WallClock>().Now();
+  game.now.lastRewardAdWatchedTime_PiggyBank = The<WallClock>().Now();
 }
 
 void WriteTopMenu(const GameData& game) {
   GUIManager& hud = The<GUIManager>();
-  if (game.currentChallengeData && game.currentChallengeData->scoreToBeat >= 0) {
-    hud.WriteChallengedScoreToGamePlayGUI(game.currentChallengeData->scoreToBeat);
+  if (game.next.currentChallengeData && game.next.currentChallengeData->scoreToBeat >= 0) {
+    hud.WriteChallengedScoreToGamePlayGUI(game.next.currentChallengeData->scoreToBeat);
   } else if (game.board.gameMode == GameModeEnum::Normal) {
     hud.WriteHighScoreToGamePlayGUI(The<ScoreManager>().GetHighScoreOfTheme());
   } else if (game.board.gameMode == GameModeEnum::TimeBased) {
@@ -93,20 +93,14 @@ bool LevelManager::LoadSavedGame() {
   }
   if (!fault.empty()) {
     LogError("the saved game can't go on: " + fault);
+    game.now = {.currentGameId = The<Random>().Guid()};
     ResetBoard(game);
     return false;
   }
-  game.helperSpiritRewardActive = saved->monsterSleeping;
-  game.shamoCollectedDuringGame = saved->shamoCollectedDuringGame;
-  game.shamoSpentDurinGame = saved->shamoSpentduringGame;
-  game.shamanCurrentSkillProgress = saved->shamanSkillCurrentProgress;
-  game.numberOfCurrentSuggestion = saved->numberOfCurrentSuggestion;
-  game.shamoCacheAmount = saved->shamoCacheAmount;
-  game.questDataSource = saved->questDataSource;
-  game.currentPresentObject.reset();
-  if (HasPresentBrick(game.board)) game.currentPresentObject = saved->presentObject;
-  game.currentGameId = The<Random>().Guid();
-  game.brickIdCounter_LastSave = -1;  // saved again as soon as the board rests
+  game.TakeUp(*saved);
+  if (!HasPresentBrick(game.board)) game.now.currentPresentObject.reset();
+  game.now.currentGameId = The<Random>().Guid();
+  game.now.brickIdCounter_LastSave = -1;  // saved again as soon as the board rests
 
   game.levelDiff.GetLoadedNextRow(saved->nextVirtualRowQueue, The<Random>());
   LogInfo("Loaded Next Virtual Row");
@@ -139,23 +133,10 @@ void LevelManager::ResetScene() {
   The<BoardLock>().End();
   ForgetAnimations();
   The<GameEngine>().RemoveAllBricks();
+  game.now = {.currentGameId = The<Random>().Guid()};
   ResetBoard(game);
   game.levelDiff.ResetProgressInMemory();
   game.levelDiff.usedBoostersCooldown.clear();
-  game.brickIdCounter_LastSave = 0;
-  game.shamanPowerActive = false;
-  game.currentGameExtraTimeGiven = false;
-  game.currentGameExtraRevivalPresented = false;
-  game.helperSpiritRewardActive = false;
-  game.shamanCurrentSkillProgress = 0;
-  game.numberOfCurrentSuggestion = 0;
-  game.usedBoosterCountInSession = 0;
-  game.shamoSpentDurinGame = 0;
-  game.shamoCollectedDuringGame = 0;
-  game.currentPresentObject.reset();
-  game.questDataSource.reset();
-  game.currentGameId = The<Random>().Guid();
-  The<ShamoManager>().ResetShamoDuringGame();
   The<Sounds>().StopAllEffects();
 }
 
@@ -201,7 +182,7 @@ void LevelManager::EndTutorialLogically() {
 // It was left to see the tutorial again.
 void LevelManager::GoOnWithSavedGame() {
   ResetScene();
-  The<GameData>().currentSceneCommand.reset();
+  The<GameData>().next.currentSceneCommand.reset();
   The<Scenes>().Load("LevelLoader");
 }
 

@@ -14,7 +14,9 @@
 #include "engine/play/OnEventHandler.h"
 #include "engine/play/TutorialGameScene.h"
 #include "engine/play/WinterUtility.h"
+#include "persistence/AllOrNothing.h"
 #include "persistence/IOManager.h"
+#include "persistence/RunningGame.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Services.h"
 #include "toolkit/dialogs/BackButtonAction.h"
@@ -76,8 +78,11 @@ void Main::Update() {
   if (touchInputObject) touchInputObject->SetActive(lock.Holders(BoardLock::Touches) == 0);
 }
 
+// Whoever hears of the turn's end may give something for it: that is saved with the board, too.
 void Main::LateUpdate() {
+  AllOrNothing whole;
   The<OnEventHandler>().Watch();
+  if (std::exchange(saveIsDue_, false)) SaveTurn();
 }
 
 bool Main::TakeTurn() {
@@ -109,7 +114,7 @@ bool Main::Settle() {
     logic.CheckNthRow(logic.RowsToKeep() - 1);
     if (board.isRevival == false) board.allowCreateRow = false;
   }
-  if (game.activityMainGameSuccess) game.showPlus5Popup = false;
+  if (game.activity.activityMainGameSuccess) game.activity.showPlus5Popup = false;
   if (!std::exchange(board.allowCreateRow, false)) return false;
   engine.CreateRowWithNextRow();
   return true;
@@ -126,7 +131,7 @@ bool Main::CheckEnd() {
   auto levelOver = The<GameLogic>().CheckLevelOver();
   if (!levelOver) return false;
   gameIdle = false;
-  if (std::exchange(game.helperSpiritRewardActive, false)) {
+  if (std::exchange(game.now.helperSpiritRewardActive, false)) {
     The<HelperSpirit>().HelperSpiritRewardActivated();
     return true;
   }
@@ -138,16 +143,16 @@ bool Main::CheckEnd() {
 bool Main::EndActivityLevel() {
   GameData& game = The<GameData>();
   bool lost = The<GameLogic>().CheckLevelOver().has_value();
-  if (game.showPlus5Popup && !lost) {
+  if (game.activity.showPlus5Popup && !lost) {
     The<ActivityModePopupManager>().OpenPlus5StepPopup();  // which holds the game
-    game.currentGameExtraRevivalPresented = true;
+    game.now.currentGameExtraRevivalPresented = true;
     return true;
   }
-  if (!game.activityMainGameSuccess) return false;
+  if (!game.activity.activityMainGameSuccess) return false;
   The<ActivityModePopupManager>().OpenSuccessPopup();
   The<BoardLock>().End();
-  game.needPlayPuzzleRewardAnimation = true;
-  game.GetPuzzleSaveDataByID(game.currentPuzzleArtId).unlockedPieceNum++;
+  game.activity.needPlayPuzzleRewardAnimation = true;
+  game.GetPuzzleSaveDataByID(game.activity.currentPuzzleArtId).unlockedPieceNum++;
   The<IOManager>().SaveUserPref(game.CurrentUserPref(), false);
   The<GameNews>().activityLevelWon.Raise();
   return true;
@@ -156,13 +161,13 @@ bool Main::EndActivityLevel() {
 bool Main::EndOverflow() {
   GameData& game = The<GameData>();
   GUIManager& hud = The<GUIManager>();
-  if (!game.board.IsActivity() && game.currentGameExtraRevivalPresented) return true;
+  if (!game.board.IsActivity() && game.now.currentGameExtraRevivalPresented) return true;
   bool playedBefore = game.CurrentUserPref().count_TotalGameEnd > 0;
   bool classic = game.board.gameMode == GameModeEnum::Normal;
   bool boardCleared = game.board.isRevival == false;
   if (!boardCleared) SaveFullBoard();
   if (classic && playedBefore && The<GameLogic>().CanReviveInThisGame()) {
-    game.currentGameExtraRevivalPresented = true;
+    game.now.currentGameExtraRevivalPresented = true;
     hud.FindAndAnimateCrashedBlocksForRevival();
     return true;
   }
@@ -193,15 +198,21 @@ void Main::Rest() {
   idleTimeCounter_ += node->world.clock.delta;
   gameIdle = true;
   // The tutorial may have interrupted a game, whose file must last until its end.
-  if (game.brickIdCounter_LastSave != game.board.brickIdCounter && !The<TutorialGameScene>().IsShown()) {
-    The<IOManager>().SaveGameProgress();
-    game.brickIdCounter_LastSave = game.board.brickIdCounter;  // also of a game that isn't saved
-    WinterUtility& winter = The<WinterUtility>();
-    if (game.IsWinter() && winter.DecideForFrozenBlock()) winter.FreezeOneBlock();
-  }
+  bool changed = game.now.brickIdCounter_LastSave != game.board.brickIdCounter || !game.now.earned.empty();
+  saveIsDue_ = changed && !The<TutorialGameScene>().IsShown();
   if (idleTimeCounter_ < float(The<Random>().Range(3, 7))) return;
   idleTimeCounter_ = 0;
   The<GameEngine>().IdleAnimateOneBlock();
+}
+
+void Main::SaveTurn() {
+  GameData& game = The<GameData>();
+  bool newRow = game.now.brickIdCounter_LastSave != game.board.brickIdCounter;
+  The<IOManager>().SaveGameProgress();
+  The<RunningGame>().PayEarnings();  // those of a game that isn't kept
+  game.now.brickIdCounter_LastSave = game.board.brickIdCounter;
+  WinterUtility& winter = The<WinterUtility>();
+  if (newRow && game.IsWinter() && winter.DecideForFrozenBlock()) winter.FreezeOneBlock();
 }
 
 void Main::RedrawBricks() {

@@ -38,10 +38,12 @@ class Main final : public Component {
   void SaveFullBoard();
   void CheckOnceASecond();
   void Rest();
+  void SaveTurn();
   void RedrawBricks();
 
   std::optional<tumbro::Every> checkDominantColor_;
   float idleTimeCounter_ = 0;
+  bool saveIsDue_ = false;  // at the end of this frame
 };
 
 }  // namespace tumbro

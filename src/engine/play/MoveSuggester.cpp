@@ -23,7 +23,7 @@ Type MoveSuggester::Describe() {
 // After `Main`, which has restored the saved game.
 void MoveSuggester::Started() {
   The<GameNews>().hintsReady.Raise(*this);
-  numberOfCurrentSuggestion = The<GameData>().numberOfCurrentSuggestion;
+  numberOfCurrentSuggestion = The<GameData>().now.numberOfCurrentSuggestion;
 }
 
 void MoveSuggester::SetProperties(int numberOfSuggestion, int durationToShowSuggestion) {
@@ -58,7 +58,7 @@ void MoveSuggester::Show() {
   if (!move) return;
   Node* brick = The<GameEngine>().FindBrick(move->id);
   if (!brick) return LogError("The block that is chosen for suggestion does not exist in the scene");
-  The<GameData>().numberOfCurrentSuggestion = ++numberOfCurrentSuggestion;
+  The<GameData>().now.numberOfCurrentSuggestion = ++numberOfCurrentSuggestion;
   blockInSuggestion = brick->Get<BlockInSuggestion>();
   if (!blockInSuggestion) blockInSuggestion = brick->Add<BlockInSuggestion>();
   blockInSuggestion->ShowAnimation(move->stepsCount);

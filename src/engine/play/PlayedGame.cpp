@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "engine/play/GUIManager.h"
 #include "engine/play/GameData.h"
 #include "engine/play/GameNews.h"
 #include "persistence/IOManager.h"
@@ -18,6 +19,7 @@ std::optional<GameInProgress> PlayedGame::Snapshot() {
   const Board& board = game.board;
   bool kept = board.gameMode == GameModeEnum::Normal && !game.gameChallengeMode;
   if (!kept || !The<BoardLock>().GameStands() || board.levelOver) return {};
+  PayEarnings();
   The<GameNews>().gameSaving.Raise();
 
   GameInProgress saved;
@@ -35,20 +37,20 @@ std::optional<GameInProgress> PlayedGame::Snapshot() {
   }
   saved.nextVirtualRowQueue = game.levelDiff.QueueToSave();
   saved.revivalsUsedInThisGame = board.revivalsUsedInThisGame;
-  saved.presentObject = game.currentPresentObject;
   saved.activeTheme = game.CurrentUserPref().currentActiveTheme;
-  saved.shamanSkillCurrentProgress = game.shamanCurrentSkillProgress;
-  saved.numberOfCurrentSuggestion = game.numberOfCurrentSuggestion;
-  saved.monsterSleeping = game.helperSpiritRewardActive;
-  saved.shamoCollectedDuringGame = game.shamoCollectedDuringGame;
-  saved.shamoSpentduringGame = game.shamoSpentDurinGame;
-  saved.shamoCacheAmount = game.shamoCacheAmount;
-  saved.questDataSource = game.questDataSource;
+  game.KeepIn(saved);
   return saved;
 }
 
+void PlayedGame::PayEarnings() {
+  auto earned = std::exchange(The<GameData>().now.earned, {});
+  if (earned.empty()) return;
+  Grant(earned);
+  The<GUIManager>().WriteBoostersGemsToGUI();
+}
+
 void PlayedGame::NoteSaved(int32_t brickIdCounter) {
-  The<GameData>().brickIdCounter_LastSave = brickIdCounter;
+  The<GameData>().now.brickIdCounter_LastSave = brickIdCounter;
 }
 
 int32_t PlayedGame::CurrentScore() {
@@ -69,7 +71,7 @@ void PlayedGame::TakeNewRecords() {
   const std::string& scene = The<Scenes>().Active();
   if (scene == "LevelLoader") return;
   bool playing = scene == "LevelCommonScene";
-  game.currentSceneCommand = {playing ? SceneCommandEnum::LoadGameSingle : SceneCommandEnum::LoadHomeScene};
+  game.next.currentSceneCommand = {playing ? SceneCommandEnum::LoadGameSingle : SceneCommandEnum::LoadHomeScene};
 }
 
 }  // namespace tumbro

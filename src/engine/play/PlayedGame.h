@@ -7,6 +7,7 @@ namespace tumbro {
 class PlayedGame final : public RunningGame {
  public:
   std::optional<GameInProgress> Snapshot() override;
+  void PayEarnings() override;
   void NoteSaved(int32_t brickIdCounter) override;
   int32_t CurrentScore() override;
   std::string TakeShamoCacheAmount() override;

@@ -4,10 +4,11 @@
 #include "engine/play/GameData.h"
 #include "engine/play/GameEngine.h"
 #include "engine/play/GameNews.h"
+#include "engine/play/PresentUtility.h"
 #include "engine/play/TutorialGameScene.h"
 #include "engine/rules/Score.h"
 #include "engine/scene/RisingPointText.h"
-#include "persistence/FinancialHelper.h"
+#include "persistence/AllOrNothing.h"
 #include "persistence/IOManager.h"
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
@@ -19,6 +20,21 @@ namespace tumbro {
 namespace {
 
 constexpr float pointsDepth = -3;
+
+// Paid before its icon flies: nobody loses a present by leaving.
+void TakePresent(const PresentObject& present) {
+  AllOrNothing whole;
+  bool isBooster = present.presentObjectType == PresentObjectType::Booster && present.boosterType;
+  Grant({isBooster ? Reward{KindOf(*present.boosterType), 1, GemEarnedSources::PresentBlock}
+                   : Reward{RewardKind::Gem, present.gemAmount, GemEarnedSources::PresentBlock}});
+  The<PresentUtility>().SaveRecordsForPiggyBank(present, true);
+  auto& current = The<GameData>().now.currentPresentObject;
+  if (current == present) {
+    current.reset();
+    LogInfo("GameData.SingleInstance.currentPresentObject nulled");
+  }
+  The<IOManager>().SaveGameProgress();
+}
 
 }  // namespace
 
@@ -42,20 +58,22 @@ void ScoreManager::PopBrickScore(Vec2 position, const std::string& text, const C
 void ScoreManager::SetEarnedGem(int32_t bonusBrickId) {
   if (The<TutorialGameScene>().IsShown()) return;  // or it could be played for gems again and again
   int gems = rules::DrawBonusGems(The<Random>());
-  The<FinancialHelper>().AddPlayerGems_NoPurchase(gems, GemEarnedSources::BonusBlock);
+  The<GameData>().Earn({RewardKind::Gem, gems, GemEarnedSources::BonusBlock});
   The<GUIManager>().PopGemAnimationFromBlock(gems, bonusBrickId);
   The<GUIManager>().PopGemHolderAnimation(gems, 1.5f);
 }
 
 void ScoreManager::SetEarnedPresentBlock(int32_t presentBlockId) {
   LogInfo("SetEarnedPresentBlock called for id : " + std::to_string(presentBlockId));
-  const auto& present = The<GameData>().currentPresentObject;
+  const auto& present = The<GameData>().now.currentPresentObject;
   if (!present) return LogError("a present brick without a present: " + std::to_string(presentBlockId));
   The<GUIManager>().PopPresentGemAnimationFromBlock(*present, presentBlockId);
   The<GameNews>().presentCleared.Raise();
 }
 
-void ScoreManager::SetEarnedPresentBlockFrom_PanelOrPopup(const PresentObject& present, std::string_view from) {
+void ScoreManager::SetEarnedPresentBlockFrom_PanelOrPopup(const PresentObject& claimed, std::string_view from) {
+  PresentObject present = claimed;  // the caller's may be the one that is cleared
+  TakePresent(present);
   The<GUIManager>().PopPresentGemAnimationFromPresentPanel(present, from);
   The<GameNews>().presentTaken.Raise();
 }

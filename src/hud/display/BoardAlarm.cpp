@@ -31,8 +31,8 @@ void BoardAlarm::MoveTeeth(float y) {
 
 void BoardAlarm::ManageBoardAlarm() {
   const GameData& game = The<GameData>();
-  bool danger = !game.dangerZoneList.empty();
-  if (danger == game.boardAlarmActive) return;
+  bool danger = !game.now.dangerZoneList.empty();
+  if (danger == game.now.boardAlarmActive) return;
   danger ? EnableBoardAlarm(true) : DisableBoardAlarm(false);
 }
 
@@ -40,8 +40,8 @@ void BoardAlarm::EnableBoardAlarm(bool canProposeBooster) {
   if (canProposeBooster) The<UpSellDecisionMaker>().DecideToProposeBoosterOnDanger();
   The<Tweens>().Cancel(*this);
   Bite();
-  Frighten(!The<GameData>().dangerZoneList.empty());
-  The<GameData>().boardAlarmActive = true;
+  Frighten(!The<GameData>().now.dangerZoneList.empty());
+  The<GameData>().now.boardAlarmActive = true;
 }
 
 // Opens slowly and snaps shut while the next bite already waits.
@@ -61,13 +61,13 @@ void BoardAlarm::DisableBoardAlarm(bool openMouthWideOpen) {
       .Delayed(.1f)
       .Eased(ease::OutExpo);
   Frighten(false);
-  The<GameData>().boardAlarmActive = false;
+  The<GameData>().now.boardAlarmActive = false;
 }
 
 void BoardAlarm::EnableBoardAlarmTimed(int howMany) {
   constexpr float apart = .6f;
   Tweens& tweens = The<Tweens>();
-  if (The<GameData>().boardAlarmActive || tweens.IsMoving(*this)) return;
+  if (The<GameData>().now.boardAlarmActive || tweens.IsMoving(*this)) return;
   auto move = [this](float y) { MoveTeeth(y); };
   for (int i = 0; i < howMany; i++) {
     Tween& bite = tweens.ValueTo(*this, closed, open, .4f, move);

@@ -2,25 +2,19 @@
 
 #include <algorithm>
 
-#include "engine/play/BoosterManager.h"
 #include "engine/play/CanvasManager.h"
 #include "engine/play/GUIManager.h"
 #include "engine/play/GameData.h"
 #include "engine/play/GameEngine.h"
 #include "engine/play/Main.h"
-#include "engine/play/PresentUtility.h"
 #include "hud/display/FlyingIcons.h"
 #include "hud/display/PresentBlockPanel.h"
-#include "persistence/FinancialHelper.h"
-#include "persistence/IOManager.h"
-#include "platform/base/Log.h"
 #include "platform/base/Named.h"
 #include "platform/motion/Whim.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/services/SingletonManager.h"
 #include "toolkit/sound/SoundTrigger.h"
-#include "toolkit/time/DelayExecute.h"
 
 namespace tumbro {
 namespace {
@@ -63,31 +57,6 @@ void OpenPanel() {
   Later(3, [] { The<PresentBlockPanel>().InitiateCountDown(); });
 }
 
-// Another present may have taken the claimed one's place meanwhile.
-void NoteGranted(const PresentObject& present) {
-  The<PresentUtility>().SaveRecordsForPiggyBank(present, true);
-  auto& current = The<GameData>().currentPresentObject;
-  if (current == present) {
-    current.reset();
-    LogInfo("GameData.SingleInstance.currentPresentObject nulled");
-  }
-  The<IOManager>().SaveGameProgress();
-}
-
-void GrantBooster(const PresentObject& present) {
-  if (present.boosterType) The<BoosterManager>().BuyBooster(*present.boosterType, 1, 0);
-  NoteGranted(present);
-  The<GUIManager>().WriteBoostersGemsToGUI();
-}
-
-void GrantGems(const PresentObject& present) {
-  The<FinancialHelper>().AddPlayerGems_NoPurchase(present.gemAmount, GemEarnedSources::PresentBlock);
-  NoteGranted(present);
-  The<GUIManager>().PopGemEarnedText(present.gemAmount);
-  The<GUIManager>().WriteBoostersGemsToGUI();
-  The<SoundTrigger>().PlayGemsEarned();
-}
-
 }  // namespace
 
 void FlyIns::PopGemAnimationFromBlock(int32_t bonusBrickId) {
@@ -104,33 +73,31 @@ void FlyIns::PopExtraTimeIcon(int count) {
 }
 
 void FlyIns::PopPresentGemAnimationFromBlock(const PresentObject& present, int32_t bonusBrickId) {
-  The<GameData>().currentPresentObject = present;
+  The<GameData>().now.currentPresentObject = present;
   PlacePresent(LaunchPoint(bonusBrickId)).InitiateFromBlockToPanel(present, 3);
   OpenPanel();
 }
 
 void FlyIns::PopPresentGemAnimationFromBlockToPopup(const PresentObject& present, int32_t bonusBrickId) {
-  The<GameData>().currentPresentObject = present;
+  The<GameData>().now.currentPresentObject = present;
   PlacePresent(LaunchPoint(bonusBrickId)).InitiateFromBlockToPopup(present, 2);
   Later(2, [] { The<CanvasManager>().ShowPresentPopupContainer(); });
 }
 
 void FlyIns::PopPresentGemAnimationFromPopupToPresentPanel(const PresentObject& present) {
-  The<GameData>().currentPresentObject = present;
+  The<GameData>().now.currentPresentObject = present;
   PlacePresent({3.5f, 5.5f}).InitiateFromPopupToPanel(present, 3);
   OpenPanel();
 }
 
-// Granted exactly once, at the latest when the scene ends.
-void FlyIns::PopPresentGemAnimationFromPresentPanel(const PresentObject& claimed, std::string_view fromLocation) {
+void FlyIns::PopPresentGemAnimationFromPresentPanel(const PresentObject& present, std::string_view fromLocation) {
   constexpr float boosterSeconds = 3, gemSeconds = 2.7f;
-  PresentObject present = claimed;  // the caller's may be the one that is cleared
   Vec2 origin;
   if (fromLocation == "panel") origin = The<PresentBlockPanel>().Position();
   if (fromLocation == "popup") origin = {3.5f, 4.5f};
   if (present.presentObjectType != PresentObjectType::Gem) {
     PlacePresent(origin).InitiateFromPanelToBottomUI(present, boosterSeconds);
-    return DelayExecute::ExecuteAfter([present] { GrantBooster(present); }, boosterSeconds);
+    return Later(boosterSeconds, [] { The<GUIManager>().WriteBoostersGemsToGUI(); });
   }
   Whim& whim = The<Whim>();
   float delay = whim.Range(0.f, .3f);
@@ -138,7 +105,11 @@ void FlyIns::PopPresentGemAnimationFromPresentPanel(const PresentObject& claimed
     Vec2 start = origin + Vec2{whim.Range(-2.f, 2.f), whim.Range(-.3f, .3f)};
     Later(delay, [start, present] { PlacePresent(start, -10).InitiateFromPanelToBottomUI(present, gemSeconds); });
   }
-  DelayExecute::ExecuteAfter([present] { GrantGems(present); }, gemSeconds);
+  Later(gemSeconds, [gems = present.gemAmount] {
+    The<GUIManager>().PopGemEarnedText(gems);
+    The<GUIManager>().WriteBoostersGemsToGUI();
+    The<SoundTrigger>().PlayGemsEarned();
+  });
 }
 
 }  // namespace tumbro

@@ -1,4 +1,4 @@
-// Sends out the icons of what a move has earned, and grants presents when theirs have arrived.
+// Sends out the icons of what a move has earned, and of presents that have been granted.
 #pragma once
 #include <cstdint>
 #include <string_view>

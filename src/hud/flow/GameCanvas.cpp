@@ -15,6 +15,7 @@
 #include "hud/flow/RevivalManager.h"
 #include "hud/flow/StartBanner.h"
 #include "hud/results/PanelGameOver.h"
+#include "persistence/AllOrNothing.h"
 #include "persistence/IOManager.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
@@ -70,7 +71,7 @@ void GameCanvas::OnLevelStartClicked_StartGamePlay() {
   const GameData& game = The<GameData>();
   auto* clock = SingletonManager::Get<GameEngineTimeBased>();
   if (clock && game.board.gameMode == GameModeEnum::TimeBased) clock->StartTimer();
-  The<GameNews>().gameBegun.Raise(game.board.gameMode, game.currentChallengeData.has_value());
+  The<GameNews>().gameBegun.Raise(game.board.gameMode, game.next.currentChallengeData.has_value());
   if (game.tutorialMode) {
     The<LevelManager>().StartTutorialAnimation();
     if (clock) clock->PauseTimer();
@@ -96,10 +97,12 @@ void GameCanvas::ShowGameOverFullWithText(int32_t score, int32_t highscore, cons
 
 void GameCanvas::ShowGameOverFull(int32_t score, int32_t highscore, const std::string& message) {
   Haste::End();
+  AllOrNothing whole;  // the game's file goes in the frame in which the results pay
   UILoader::Instance().RemoveAllDialogs();
   Node* results = UILoader::LoadUIStatic(UIPrefabs::canvasGameOver);
   canvasGameOverLoadedUI_ = results;
-  The<IOManager>().ResetGameInProgress();  // its score is safe, and the results pay for it now
+  The<GameNews>().gameEnded.Raise({GameEnd::Reason::GameOver, The<GameData>().board.gameMode, score});
+  The<IOManager>().ResetGameInProgress();
   if (!results) return;
   results->GetBelow<PanelGameOver>()->init(score, highscore, message);
   if (Node* topMenu = The<World>().Find("CanvasTopMenu")) topMenu->SetActive(false);

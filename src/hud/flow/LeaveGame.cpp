@@ -11,7 +11,7 @@ void LeaveGame(SceneCommandEnum next, CommandReferrer from) {
   GameData& game = The<GameData>();
   The<LevelManager>().ResetScene();
   game.gameOverActive = false;
-  game.currentSceneCommand = SceneCommand{.command = next, .commandReferrer = from};
+  game.next.currentSceneCommand = SceneCommand{.command = next, .commandReferrer = from};
   The<Scenes>().Load("LevelLoader");
 }
 

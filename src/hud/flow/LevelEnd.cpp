@@ -115,7 +115,7 @@ void LevelEnd::FindAndAnimateCrashedBlocksForRevival() {
       int32_t id = board.boardMatrix[row][column];
       if (id == 0) continue;
       const BrickFeature* record = board.brickFeatures.Find(id);
-      if (record && record->brickType == BrickTypeEnum::Present) game.currentPresentObject.reset();
+      if (record && record->brickType == BrickTypeEnum::Present) game.now.currentPresentObject.reset();
       board.RemoveBrick(id);
       Node* brick = The<GameEngine>().FindBrick(id);
       if (!brick) continue;
@@ -170,8 +170,8 @@ void LevelEnd::CancelRevivalOption() {
 
 void LevelEnd::HideRevivalPopupAndContinueGameFlow() {
   GameData& game = The<GameData>();
-  game.currentGameExtraRevivalPresented = false;
-  game.showPlus5Popup = false;
+  game.now.currentGameExtraRevivalPresented = false;
+  game.activity.showPlus5Popup = false;
   The<CanvasManager>().HideRevivalOfferPopup();
 }
 
@@ -190,7 +190,6 @@ void LevelEnd::ShowGameOverFull() {
   Haste::Allow(.7);  // time is up in the middle of a move
   PanelGameOver::Prepare();
   The<ScoreManager>().SaveScoreOnLevelEnd();
-  The<GameNews>().gameEnded.Raise({GameEnd::Reason::GameOver, game.board.gameMode, score});
   auto& offers = The<UpSellDecisionMaker>();
   if (!offers.DecideToShowWelcomePackPopup_OnGameEnd()) offers.DecideToShowPiggyPopup_OnGameEnd();
   The<CanvasManager>().ShowGameOverFullWithText(score, highScore, message, TitleOf(message));

@@ -120,8 +120,8 @@ void PauseMenu::PlayTutorial() {
 void PauseMenu::GameRestart_Confirmed() {
   if (isHiding) return;
   TellEnd(GameEnd::Reason::Restart);
-  LeaveGame(SceneCommandEnum::LoadGameSingle);
   The<IOManager>().ResetGameInProgress();
+  LeaveGame(SceneCommandEnum::LoadGameSingle);
   HideAndCleanUp();
 }
 
@@ -141,8 +141,8 @@ void PauseMenu::ExitToMenuSingle_Confirmed() {
   if (game.board.IsActivity()) {
     The<DORevora>().LogActivityLevelEnd(0, The<PuzzleActivityMainGame>().GetRemainingStepNum());
   }
-  LeaveGame(SceneCommandEnum::LoadHomeScene);
   The<IOManager>().ResetGameInProgress();
+  LeaveGame(SceneCommandEnum::LoadHomeScene);
   HideAndCleanUp();
 }
 

@@ -4,14 +4,15 @@
 
 #include "analytics/DORevora.h"
 #include "analytics/GameLog.h"
-#include "engine/play/BoosterManager.h"
 #include "engine/play/CanvasManager.h"
 #include "engine/play/GUIManager.h"
 #include "engine/play/GameData.h"
 #include "engine/play/GameNews.h"
 #include "hud/flow/MonsterMood.h"
+#include "persistence/AllOrNothing.h"
 #include "persistence/FinancialHelper.h"
 #include "persistence/IOManager.h"
+#include "persistence/Rewards.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/files/Numbers.h"
@@ -141,9 +142,10 @@ void RevivalManager::BtnBuyRevivalWithGems_Clicked() {
   if (settled_) return;
   int32_t price = offer_.revivalIAPPrice;
   if (Player().gems < price) return The<CanvasManager>().ShowBuyGemModal("Revival Popup");
+  AllOrNothing whole;
   The<FinancialHelper>().UsePlayerGems(price, GemSinkSources::Revival);
   StepTutorial(2);
-  if (offer_.offerBundledBooster) The<BoosterManager>().BuyBooster(*offer_.offerBundledBooster, 1, 0);
+  if (auto booster = offer_.offerBundledBooster) Grant({{KindOf(*booster), 1, GemEarnedSources::Purchase}});
   The<GUIManager>().WriteBoostersGemsToGUI();
   DoReviveOperation();
 }

@@ -64,12 +64,13 @@ void UpSellDecisionMaker::ShowWelcomePack(const char* source, float delay) {
 }
 
 bool UpSellDecisionMaker::DecideToShowWelcomePackPopup_OnGameEnd() {
+  constexpr int gamesBefore = 3;  // this one is counted when its results open
   const UserPref& player = Player();
   int used = player.boosterSmasherUsedTimes + player.boosterCollectorUsedTimes + player.boosterChargerUsedTimes;
   int held = 0;
   for (const Booster& booster : The<PlayerRecords>().gameBoosters.boosterList) held += booster.unlocked * booster.count;
   LogInfo("DecideToShowWelcomePackPopup_OnGameEnd counted number of boosters: " + std::to_string(held));
-  bool due = player.count_TotalGameEnd > 3 && The<OfferManager>().IsAnyOfferActive() &&
+  bool due = player.count_TotalGameEnd >= gamesBefore && The<OfferManager>().IsAnyOfferActive() &&
              LongerAgo(player.welcomeOfferPopupLastShown, minutes(20)) && used > 1 && held < 3;
   if (due) ShowWelcomePack("GameEnd_Popup", 2);
   return due;

@@ -2,10 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/play/BoosterManager.h"
 #include "hud/results/DialogCongratulations.h"
 #include "hud/results/PanelGameOver.h"
-#include "persistence/FinancialHelper.h"
 #include "platform/files/Texts.h"
 #include "platform/input/Pointers.h"
 #include "platform/scene/Services.h"
@@ -17,24 +15,6 @@
 #include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {
-namespace {
-
-void Pay(const Gift& gift) {
-  auto booster = [&](BoosterName name) { The<BoosterManager>().RewardBooster(name, gift.amount, {}); };
-  switch (gift.rewardType) {
-    case RewardType::Gems:
-      return The<FinancialHelper>().AddPlayerGems_NoPurchase(gift.amount, GemEarnedSources::TribeReward);
-    case RewardType::Smasher:
-      return booster(BoosterName::CleanBoard);
-    case RewardType::Collector:
-      return booster(BoosterName::CleanColor);
-    case RewardType::Charger:
-      return booster(BoosterName::BlowingBrick);
-  }
-}
-
-}  // namespace
-
 Type DialogChestBox::Describe() {
   using D = DialogChestBox;
   return Described<D>(
@@ -64,7 +44,6 @@ void DialogChestBox::init(std::deque<Congratulation> kinds, int32_t unlockRank, 
 }
 
 void DialogChestBox::init(const std::vector<Gift>& rewards, const std::string& titleKey) {
-  for (const Gift& reward : rewards) Pay(reward);
   rankUpTitle->SetText(Texts::Get(titleKey));
   Begin({rewards.begin(), rewards.end()});
 }

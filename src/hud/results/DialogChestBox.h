@@ -1,5 +1,5 @@
-// A chest that the player taps open. It hands out its gifts one after another, each in a dialog of its own. They belong
-// to the player from the moment in which the chest appears.
+// A chest that the player taps open. It hands out its gifts one after another, each in a dialog of its own. They have
+// been granted before.
 #pragma once
 #include <cstdint>
 #include <deque>

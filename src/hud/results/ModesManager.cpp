@@ -105,8 +105,8 @@ void ModesManager::GoToWinterTheme() {
 
 void ModesManager::WinterSetting() {
   GameData& game = The<GameData>();
-  game.currentSceneCommand = {SceneCommandEnum::LoadGameSingle};
-  game.currentChallengeData.reset();
+  game.next.currentSceneCommand = {SceneCommandEnum::LoadGameSingle};
+  game.next.currentChallengeData.reset();
   UserPref& player = Player();
   player.winterThemeUsed = true;
   player.currentActiveTheme = "winter";

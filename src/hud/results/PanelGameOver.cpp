@@ -10,6 +10,8 @@
 #include "hud/flow/OfferManager.h"
 #include "hud/results/PiggyBankPanel.h"
 #include "hud/results/RankUtility.h"
+#include "persistence/Rewards.h"
+#include "persistence/ShamoManager.h"
 #include "persistence/servers/SocialPlatform.h"
 #include "platform/base/Random.h"
 #include "platform/files/Numbers.h"
@@ -92,6 +94,7 @@ void PanelGameOver::init(int32_t score, int32_t highscore, const std::string& me
     imgNewBest->SetActive(isBest);
     if (isBest) The<SoundTrigger>().PlayNewBest();
   };
+  PayVillageBonus();
   PayExperience(score);
   if (!The<GameData>().IsWinter()) WakeShaman();
   ShowOffers();
@@ -136,6 +139,13 @@ void PanelGameOver::PayExperience(int32_t score) {
   bool sameRank = after != 0;
   pnlRankCircleGameOver->Initiate(before, sameRank ? after : Player().currentXP, Player().shamanRank, increment,
                                   sameRank, mapButton.Get());
+}
+
+// The shamo counter shows it later.
+void PanelGameOver::PayVillageBonus() {
+  int32_t bonus = The<ShamoManager>().GetFinalShamoWithMutiplier();
+  The<GameData>().now.villageBonus = bonus;
+  if (bonus > 0) Grant({{RewardKind::Shamo, bonus, GemEarnedSources::RunningGame}});
 }
 
 void PanelGameOver::WakeShaman() {

@@ -57,6 +57,7 @@ class PanelGameOver final : public Component {
   void CountScore(int32_t score);
   void WriteMessage(const std::string& message, int32_t best);
   void PayExperience(int32_t score);
+  void PayVillageBonus();
   void WakeShaman();
   void ShowBalloon();
   void ShowOffers();

@@ -1,5 +1,6 @@
 #include "hud/results/PanelShamoCounter.h"
 
+#include "engine/play/GameData.h"
 #include "hud/results/ShamoFlight.h"
 #include "persistence/ShamoManager.h"
 #include "platform/base/Named.h"
@@ -17,10 +18,6 @@ namespace tumbro {
 namespace {
 
 constexpr std::string_view miniGame = "tween_miniGameSlider_Shamo";
-
-void Earn(int32_t amount) {
-  The<ShamoManager>().AddShamo(amount, shamo_type::red, false, {}, false);
-}
 
 }  // namespace
 
@@ -64,11 +61,10 @@ void PanelShamoCounter::Init(Button* map, float pause) {
   ShowVideoAdArea(false);
   multiplierArea->SetActive(false);
   ShamoManager& village = The<ShamoManager>();
-  shamoAmount = village.GetTotalShamoDuringGame();
-  bonus = village.GetFinalShamoWithMutiplier();
+  bonus = The<GameData>().now.villageBonus;
+  shamoAmount = village.GetTotalShamoDuringGame() - bonus;
   offersVideo = shamoAmount > enoughForVideo && The<Connection>().Online();
   offer->SetActive(offersVideo);
-  if (bonus > 0) Earn(bonus);
   multiplierArea->Parent()->SetActive(bonus > 0);
   tween = node->Get<TWEEN>();
   if (!tween) tween = node->Add<TWEEN>();
@@ -153,7 +149,7 @@ void PanelShamoCounter::ActWithAdResult(bool useAdMultiplier) {
   flag = true;
   int32_t gross = shamoAmount + bonus;
   int32_t addition = gross * (miniGameBonus < 2 ? 1 : miniGameBonus - 1);
-  Earn(addition);
+  Grant({{RewardKind::Shamo, addition, GemEarnedSources::RunningGame}});
   if (leaving) return;  // a late reward is paid all the same
   for (auto& button : {watchDoubleShamoAdButton, getShamosButton}) button->interactable = false;
   shamoIcon->node->place.scale = {.5f, .5f};

@@ -30,7 +30,7 @@ class PanelShamoCounter final : public Component {
   Ref<Label> txtGetDoubleReward, txtErrorMessage;
   std::function<void()> whenLeaving;
 
-  // Pays at once and shows itself after the pause; until then it only keeps taps from what lies below.
+  // Shows itself after the pause; until then it only keeps taps from what lies below.
   void Init(Button* map, float pause = 0);
 
   static int32_t convertSliderToMultiplierValue(float);

@@ -10,8 +10,9 @@
 #include "hud/display/shaman/Shaman.h"
 #include "hud/results/ModesManager.h"
 #include "hud/results/XPRankCircle.h"
-#include "persistence/FinancialHelper.h"
+#include "persistence/AllOrNothing.h"
 #include "persistence/IOManager.h"
+#include "persistence/Rewards.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Services.h"
 #include "toolkit/services/SingletonManager.h"
@@ -48,6 +49,7 @@ int32_t RankRules::ExperienceOf(GameModeEnum mode, int32_t gameLevel, int32_t sc
 }
 
 int32_t RankRules::SaveCurrentXP(GameModeEnum mode, int32_t gameLevel, int32_t score, int32_t& xpIncrement) {
+  AllOrNothing whole;
   UserPref& player = Player();
   xpIncrement = ExperienceOf(mode, gameLevel, score);
   player.shamanRank = std::max(player.shamanRank, 1);
@@ -97,7 +99,7 @@ void RankRules::GiveMaskOrGems(int32_t rank) {
     return Announce([&](XPRankCircle& circle) { circle.ShowRankUpAndMask(rank); });
   }
   int32_t gems = HowManyGemsToGive();
-  The<FinancialHelper>().AddPlayerGems_NoPurchase(gems, GemEarnedSources::RankUpReward);  // the chest only shows them
+  Grant({{RewardKind::Gem, gems, GemEarnedSources::RankUpReward}});
   Announce([&](XPRankCircle& circle) { circle.ShowRankUpAndDiamondGift(rank, gems); });
 }
 

@@ -21,9 +21,9 @@ namespace {
 
 void Play(GameModeEnum mode) {
   GameData& game = The<GameData>();
-  game.currentSceneCommand = {SceneCommandEnum::LoadGameSingle};
+  game.next.currentSceneCommand = {SceneCommandEnum::LoadGameSingle};
   game.board.gameMode = mode;
-  game.currentChallengeData.reset();
+  game.next.currentChallengeData.reset();
   The<DORevora>().SetPlayButtonLocation(DORevora::PlayButtonLocation::HOME);
   The<Scenes>().Load("LevelLoader");
 }

@@ -58,7 +58,7 @@ bool Exists(const std::string& scene) {
 std::string Carry(SceneCommandEnum command, GameData& game) {
   auto route = RouteOf(command);
   bool possible = route && Exists(route->scene);
-  if (!possible || !route->keepsCommand) game.currentSceneCommand.reset();
+  if (!possible || !route->keepsCommand) game.next.currentSceneCommand.reset();
   if (!possible) return {};
   if (route->challenge) game.gameChallengeMode = *route->challenge;
   game.gameOverActive = false;
@@ -77,8 +77,7 @@ bool TakeUpSavedGame(GameData& game) {
   saved = The<IOManager>().LoadGameInProgress();
   if (!saved) return false;
   LogInfo("==== have unfinished game  go to game directly");
-  game.shamoCacheAmount = saved->shamoCacheAmount;
-  game.questDataSource = saved->questDataSource;
+  game.TakeUp(*saved);
   return true;
 }
 
@@ -102,8 +101,8 @@ std::string FindNextScene(GameData& game) {
 
 std::string TakeNextScene() {
   GameData& game = The<GameData>();
-  if (game.currentSceneCommand) {
-    std::string scene = Carry(game.currentSceneCommand->command, game);
+  if (game.next.currentSceneCommand) {
+    std::string scene = Carry(game.next.currentSceneCommand->command, game);
     if (!scene.empty()) return scene;
   }
   return FindNextScene(game);

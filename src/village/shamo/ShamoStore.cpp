@@ -5,6 +5,7 @@
 
 #include "engine/play/GameData.h"
 #include "engine/play/GameNews.h"
+#include "persistence/AllOrNothing.h"
 #include "persistence/IOManager.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Services.h"
@@ -51,7 +52,7 @@ void ShamoStore::AddShamo(int32_t amount, shamo_type type, bool byPassTotalShamo
   Read();
   if (!byPassTotalShamo) {
     The<GameNews>().shamoEarned.Raise(amount);
-    The<GameData>().shamoCollectedDuringGame += amount;
+    The<GameData>().now.shamoCollectedDuringGame += amount;
   }
   amounts_[size_t(type)] += amount;
   SaveShamoAmount(false);
@@ -59,16 +60,22 @@ void ShamoStore::AddShamo(int32_t amount, shamo_type type, bool byPassTotalShamo
 }
 
 bool ShamoStore::SaveShamoAmount(bool forceToSaveInUserPref) {
+  AllOrNothing whole;
   Read();
   IOManager& files = The<IOManager>();
   GameData& game = The<GameData>();
-  auto saved = files.LoadGameInProgress();
-  bool inGame = saved.has_value();
+  const GameInProgress* last = files.SavedGame();
+  bool inGame = last != nullptr;
   // What a finished game leaves there would replace newer amounts at the end of the next one.
   game.shamoCacheAmount = inGame ? Written() : std::string();
   if (inGame) {
-    saved->shamoCacheAmount = game.shamoCacheAmount;
-    files.SaveGameProgress(*saved);
+    GameInProgress saved = *last;
+    saved.shamoCacheAmount = game.shamoCacheAmount;
+    if (!game.tutorialMode) {  // then it's another game's file
+      saved.shamoCollectedDuringGame = game.now.shamoCollectedDuringGame;
+      saved.shamoSpentduringGame = game.now.shamoSpentDurinGame;
+    }
+    files.SaveGameProgress(saved);
   }
   if (inGame && !forceToSaveInUserPref) return false;
   UserPref& userPref = The<PlayerRecords>().userPref;
@@ -81,13 +88,8 @@ void ShamoStore::LoadShamoDuringGameAndSpent() {
   Load();  // the game that goes on brings its amounts along
 }
 
-void ShamoStore::ResetShamoDuringGame() {
-  GameData& game = The<GameData>();
-  game.shamoCollectedDuringGame = game.shamoSpentDurinGame = 0;
-}
-
 int32_t ShamoStore::GetTotalShamoDuringGame() {
-  return The<GameData>().shamoCollectedDuringGame;
+  return The<GameData>().now.shamoCollectedDuringGame;
 }
 
 int32_t ShamoStore::GetFinalShamoWithMutiplier() {
@@ -98,12 +100,6 @@ float ShamoStore::Amplifier() {
   constexpr size_t slot = 0;
   const auto& numbers = The<PlayerRecords>().tribe.floatData;
   return numbers.size() > slot ? std::max(0.f, numbers[slot]) : 0;
-}
-
-void TempShamoManager::SendShamoTempToManager() {
-  int32_t amount = std::exchange(pending_, 0);
-  if (amount < 0) LogError("Shamo are gained in each movement could not be less than 0");
-  if (amount > 0) The<ShamoManager>().AddShamo(amount, shamo_type::red, false, {}, false);
 }
 
 }  // namespace tumbro

@@ -20,7 +20,6 @@ class ShamoStore final : public ShamoManager {
   bool SaveShamoAmount(bool forceToSaveInUserPref) override;
 
   void LoadShamoDuringGameAndSpent() override;
-  void ResetShamoDuringGame() override;
   int32_t GetTotalShamoDuringGame() override;
   int32_t GetFinalShamoWithMutiplier() override;
   float Amplifier() override;
@@ -33,14 +32,5 @@ class ShamoStore final : public ShamoManager {
   bool loaded_ = false;
 };
 
-// The shamo of one slide, handed over once all has settled.
-class TempShamoManager {
- public:
-  void AddShamoTemp(int32_t amount) { pending_ += amount; }
-  void SendShamoTempToManager();
-
- private:
-  int32_t pending_ = 0;
-};
 
 }  // namespace tumbro

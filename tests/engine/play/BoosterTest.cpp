@@ -75,7 +75,7 @@ TEST_F(BoosterTest, NobodyUsesMoreThanTheyHave) {
 TEST_F(BoosterTest, AUseIsCountedAndMakesRowsEasierForAWhile) {
   The<BoosterManager>().UseBooster(BoosterName::CleanColor);
   EXPECT_EQ(game.CurrentUserPref().boosterCollectorUsedTimes, 1);
-  EXPECT_EQ(game.usedBoosterCountInSession, 1);
+  EXPECT_EQ(game.now.usedBoosterCountInSession, 1);
   EXPECT_EQ(game.levelDiff.usedBoostersCooldown, std::vector{5});
 }
 

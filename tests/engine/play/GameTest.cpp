@@ -68,7 +68,7 @@ TEST_F(GameTest, WhatIsSeenNeverPartsFromTheRules) {
 
 TEST_F(GameTest, StonesVinesIceAndBirdsStayWhereTheRulesHaveThem) {
   game.board.gameMode = GameModeEnum::Activity;
-  game.currentActivityLevelConfig = {
+  game.activity.currentActivityLevelConfig = {
       .stageRowConfig = {{3214, 0, 6221, 0, 1}, {4213, 0, 0, 5212, 0}, {6211, 1002, 0, 0, 3}},
       .eachGroupRowNum = 5,
       .rowNumMin = 3};
@@ -103,7 +103,7 @@ TEST_F(GameTest, TheTutorialTakesOneMove) {
 TEST_F(GameTest, AGameGoesOnWhereItWasKilled) {
   Begin();
   game.board.currentScore = 30;
-  game.brickIdCounter_LastSave = -1;
+  game.now.brickIdCounter_LastSave = -1;
   Rest();
   BoardMatrix before = game.board.boardMatrix;
   auto queue = game.levelDiff.QueueToSave();
@@ -143,7 +143,7 @@ TEST_F(GameTest, AnOverflowOffersARevivalToThoseWhoHavePlayedBefore) {
     SCOPED_TRACE(expected.told);
     Hud().told.clear();
     The<PlayerRecords>().userPref.count_TotalGameEnd = expected.gamesEnded;
-    game.currentGameExtraRevivalPresented = false;
+    game.now.currentGameExtraRevivalPresented = false;
     The<BoardLock>().Hold(Hud().startScreen, BoardLock::Play);
     Load(R"({"rows": [[1,0,0,0,0,0,0,0],[5,0,0,0,0,0,0,0],[9,0,0,0,0,0,0,0],[13,0,0,0,0,0,0,0],[17,0,0,0,0,0,0,0],
       [21,0,0,0,0,0,0,0],[25,0,0,0,0,0,0,0],[29,0,0,0,0,0,0,0],[33,0,0,0,0,0,0,0],[37,0,0,0,0,0,0,0]]})");

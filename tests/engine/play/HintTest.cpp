@@ -22,12 +22,12 @@ class HintTest : public PlayedScene {
 
 TEST_F(HintTest, APlayerWhoWaitsIsShownAMoveUntilTheyTouchTheBoard) {
   driver.Do("seconds 18");
-  EXPECT_EQ(game.numberOfCurrentSuggestion, 0);
+  EXPECT_EQ(game.now.numberOfCurrentSuggestion, 0);
   driver.Do("seconds 2.2");
-  EXPECT_EQ(game.numberOfCurrentSuggestion, 1);
+  EXPECT_EQ(game.now.numberOfCurrentSuggestion, 1);
   EXPECT_TRUE(Nudged(7) || Nudged(9));
   driver.Do("seconds 30");
-  EXPECT_EQ(game.numberOfCurrentSuggestion, 1) << "one for each settled board";
+  EXPECT_EQ(game.now.numberOfCurrentSuggestion, 1) << "one for each settled board";
   The<AnimTimingManager>().AddBoosterAnimation(AnimTypeEnum::WaitType);
   driver.Do("frames 2");
   ExpectBricksWhereTheyBelong();
@@ -41,7 +41,7 @@ TEST_F(HintTest, AGameHasOnlySoManyHints) {
     driver.Do("frames 2");
     The<AnimTimingManager>().RemoveBoosterAnimation(AnimTypeEnum::WaitType);
   }
-  EXPECT_EQ(game.numberOfCurrentSuggestion, 2);
+  EXPECT_EQ(game.now.numberOfCurrentSuggestion, 2);
   EXPECT_FALSE(Hints().Enabled());
 }
 

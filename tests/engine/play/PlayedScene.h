@@ -27,7 +27,7 @@ struct FakeHud : GUIManager {
     The<BoardLock>().Hold(startScreen, BoardLock::Play);
   }
   void WriteLevelUpToGUI() override { told += "level "; }
-  void ManageBoardAlarm() override { told += The<GameData>().dangerZoneList.empty() ? "" : "alarm "; }
+  void ManageBoardAlarm() override { told += The<GameData>().now.dangerZoneList.empty() ? "" : "alarm "; }
   void FindAndAnimateCrashedBlocksForRevival() override { told += "revival "; }
   void FindAndAnimateCrashedBlocksOnGameOver(bool boardCleared) override { told += boardCleared ? "over " : "crash "; }
 };

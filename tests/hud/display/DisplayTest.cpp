@@ -2,6 +2,7 @@
 #include "engine/play/GameEngine.h"
 #include "engine/play/GameEngineTimeBased.h"
 #include "engine/play/Main.h"
+#include "engine/play/ScoreManager.h"
 #include "hud/GameScreen.h"
 #include "hud/display/BlowingTimeCounter.h"
 #include "hud/display/LevelBackground.h"
@@ -73,22 +74,21 @@ TEST_F(TimedDisplay, EachIconAddsASecond) {
   EXPECT_EQ(TextOf("txtRemainingTime_TopMenu"), "3:16");
 }
 
-TEST_F(Display, PresentsAreGrantedOnceEvenIfTheGameIsLeft) {
+TEST_F(Display, PresentsBelongToThePlayerBeforeTheyFly) {
   Booster& smasher = *The<PlayerRecords>().gameBoosters.Find(BoosterName::CleanBoard);
   int gems = player.gems, smashers = smasher.count;
   const PresentObject first{PresentObjectType::Gem, 5, {}};
   const PresentObject second{PresentObjectType::Booster, 5, BoosterName::CleanBoard};
-  game.currentPresentObject = first;
-  hud.PopPresentGemAnimationFromPresentPanel(*game.currentPresentObject, "panel");
-  game.currentPresentObject = second;
-  Pass(1);
-  EXPECT_EQ(player.gems, gems);
-  Pass(3);
+  game.now.currentPresentObject = first;
+  The<ScoreManager>().SetEarnedPresentBlockFrom_PanelOrPopup(*game.now.currentPresentObject, "panel");
   EXPECT_EQ(player.gems, gems + 5);
-  EXPECT_EQ(game.currentPresentObject, second);
-  hud.PopPresentGemAnimationFromPresentPanel(second, "popup");
-  The<Scenes>().Load("Home");
+  EXPECT_FALSE(game.now.currentPresentObject);
+  game.now.currentPresentObject = second;
+  The<ScoreManager>().SetEarnedPresentBlockFrom_PanelOrPopup(second, "popup");
+  EXPECT_EQ(smasher.count, smashers + 1);
   Pass(4);
+  EXPECT_EQ(TextOf("txtGemsEarnedInGame"), "+5");
+  EXPECT_EQ(player.gems, gems + 5);
   EXPECT_EQ(smasher.count, smashers + 1);
 }
 
@@ -109,13 +109,13 @@ TEST_F(Display, TeethBiteInDangerAndWarningsGiveWay) {
   EXPECT_FLOAT_EQ(teeth.place.position.y, .26f);
   EXPECT_FLOAT_EQ(highest(.5), .26f);
 
-  game.dangerZoneList = {5};
+  game.now.dangerZoneList = {5};
   hud.ManageBoardAlarm();
   EXPECT_NEAR(highest(3), .45f, .02f);
   hud.DisableBoardAlarm(true);
   Pass(.3);
   EXPECT_FLOAT_EQ(teeth.place.position.y, .45f) << "open wide for the bricks";
-  EXPECT_FALSE(game.boardAlarmActive);
+  EXPECT_FALSE(game.now.boardAlarmActive);
 }
 
 TEST_F(Display, BricksNearTheMouthAreAfraidUntilTheyHaveFallen) {
@@ -171,7 +171,7 @@ TEST_F(ShamanTest, FillsHisScepterWithMovesAndNeverAboveFull) {
   meter.SetCurrentMovement(79);
   EXPECT_FALSE(The<World>().Find("ShamanPowerButton"));
   The<ShamanSkillManager>().OnMovementEnd();
-  EXPECT_EQ(game.shamanCurrentSkillProgress, 80);
+  EXPECT_EQ(game.now.shamanCurrentSkillProgress, 80);
   EXPECT_TRUE(The<World>().Find("ShamanPowerButton"));
   EXPECT_TRUE(The<ShamanSkillManager>().IsPowerReadyToUse());
 }
@@ -187,12 +187,12 @@ TEST_F(ShamanTest, TakesALongBrick) {
   };
   makeAll(BrickTypeEnum::Bonus);
   driver.Do("tap ShamanPowerButton");
-  EXPECT_TRUE(game.shamanPowerActive) << "nothing to use it on";
+  EXPECT_TRUE(game.now.shamanPowerActive) << "nothing to use it on";
   makeAll(BrickTypeEnum::Normal);
   driver.Do("tap ShamanPowerButton");
   Pass(2);
   EXPECT_TRUE(game.board.FindBrick(4).Exists()) << "still on its way";
-  EXPECT_EQ(game.shamanCurrentSkillProgress, 0);
+  EXPECT_EQ(game.now.shamanCurrentSkillProgress, 0);
   Pass(4);
   EXPECT_FALSE(game.board.FindBrick(4).Exists());
   EXPECT_TRUE(game.board.FindBrick(14).Exists());

@@ -107,7 +107,7 @@ TEST_F(Flow, RestartAsksAndThenForgetsTheGame) {
   driver.Do("tap btnConfirmButton");
   driver.Do("frames 1");
   EXPECT_FALSE(The<IOManager>().isThereGameInProgressFile());
-  EXPECT_EQ(game.currentSceneCommand->command, SceneCommandEnum::LoadGameSingle);
+  EXPECT_EQ(game.next.currentSceneCommand->command, SceneCommandEnum::LoadGameSingle);
   Pass(bannerSeconds + 3);
   EXPECT_EQ(The<Scenes>().Active(), "LevelCommonScene");
   EXPECT_TRUE(game.gameCanRun);
@@ -249,7 +249,7 @@ TEST_F(Flow, AFirstGameEndsWithoutAnOfferAndLeavesNothingBehind) {
 TEST_F(Flow, WhoKeepsTappingPlaysAgainWithinFiveSeconds) {
   Pass(bannerSeconds);
   game.board.currentScore = 500;
-  game.shamoCollectedDuringGame = 20;
+  game.now.shamoCollectedDuringGame = 20;
   player.shamanRank = 3;
   player.currentXP = 29;  // a new rank, with its chest
   Overflow(0);

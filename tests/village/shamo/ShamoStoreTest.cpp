@@ -81,18 +81,19 @@ TEST_F(ShamoStoreTest, TheVillageAddsItsShareInWholeShamo) {
   };
   for (const Case& each : {Case{0, 50, 0}, Case{12.5f, 7, 0}, Case{25, 120, 30}, Case{150, 3, 4}, Case{-1, 9, 0}}) {
     The<PlayerRecords>().tribe.floatData[0] = each.amplifier;
-    Shamo().ResetShamoDuringGame();
+    The<GameData>().now = {};
     Earn(each.earned);
     EXPECT_EQ(Shamo().GetFinalShamoWithMutiplier(), each.bonus) << each.amplifier << " % of " << each.earned;
   }
 }
 
-TEST_F(ShamoStoreTest, ASlideIsPaidOnce) {
-  The<TempShamoManager>().AddShamoTemp(3);
-  The<TempShamoManager>().AddShamoTemp(4);
-  The<TempShamoManager>().SendShamoTempToManager();
-  The<TempShamoManager>().SendShamoTempToManager();
-  EXPECT_EQ(Red(), 7);
+TEST_F(ShamoStoreTest, ASlideIsPaidOnceAndGiftsArentEarnedByTheGame) {
+  The<GameData>().Earn({RewardKind::Shamo, 3, GemEarnedSources::RunningGame});
+  The<GameData>().Earn({RewardKind::Shamo, 4, GemEarnedSources::RunningGame});
+  The<RunningGame>().PayEarnings();
+  The<RunningGame>().PayEarnings();
+  Grant({{RewardKind::Shamo, 50, GemEarnedSources::SeasonReward}});
+  EXPECT_EQ(Red(), 57);
   EXPECT_EQ(Shamo().GetTotalShamoDuringGame(), 7);
 }
 

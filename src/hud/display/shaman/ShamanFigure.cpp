@@ -51,12 +51,12 @@ void ShamanFigure::LiveABit() {
 }
 
 void ShamanFigure::SetShamanPowerActive() {
-  The<GameData>().shamanPowerActive = true;
+  The<GameData>().now.shamanPowerActive = true;
   The<GameNews>().shamanPowerReady.Raise();
 }
 
 void ShamanFigure::SetShamanPowerPassive() {
-  The<GameData>().shamanPowerActive = false;
+  The<GameData>().now.shamanPowerActive = false;
   if (auto* meter = SingletonManager::Get<ShamanMeter>()) meter->OnUseShamanPower();
 }
 
@@ -75,7 +75,7 @@ int32_t ShamanFigure::ChooseBrick() const {
 
 bool ShamanFigure::TappedForPowerUsage() {
   Main* main = SingletonManager::Get<Main>();
-  if (!main || !main->gameIdle || !The<GameData>().shamanPowerActive) return false;
+  if (!main || !main->gameIdle || !The<GameData>().now.shamanPowerActive) return false;
   int32_t brickId = ChooseBrick();
   if (!brickId) return false;
   SetShamanPowerPassive();

@@ -32,9 +32,9 @@ int ShamanMeter::FindMovementInNeedToActivePower(int shamanRank) {
 
 void ShamanMeter::Started() {
   GameData& game = The<GameData>();
-  game.shamanPowerActive = false;
+  game.now.shamanPowerActive = false;
   movementInNeed = FindMovementInNeedToActivePower(game.CurrentUserPref().shamanRank);
-  SetCurrentMovement(game.shamanCurrentSkillProgress);
+  SetCurrentMovement(game.now.shamanCurrentSkillProgress);
   ChooseScepter(The<BattlePassManager>().WhatIsTheScepter());
 }
 
@@ -48,11 +48,11 @@ void ShamanMeter::SetCurrentMovement(int value) {
   currentMovement = std::min(value, movementInNeed);
   if (currentMovement == movementInNeed) CheckForShamanPowerActivation();
   Draw(float(currentMovement) / float(movementInNeed));
-  The<GameData>().shamanCurrentSkillProgress = currentMovement;
+  The<GameData>().now.shamanCurrentSkillProgress = currentMovement;
 }
 
 void ShamanMeter::CheckForShamanPowerActivation() {
-  if (The<GameData>().shamanPowerActive) return;
+  if (The<GameData>().now.shamanPowerActive) return;
   shaman->SetShamanPowerActive();
   shaman->node->SetActive(false);
   powerBtn->SetActive(true);

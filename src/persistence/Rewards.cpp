@@ -1,0 +1,81 @@
+#include "persistence/Rewards.h"
+
+#include <set>
+#include <string>
+
+#include "persistence/AllOrNothing.h"
+#include "persistence/IOManager.h"
+#include "persistence/PlayerNews.h"
+#include "platform/base/Log.h"
+#include "platform/scene/Services.h"
+
+namespace tumbro {
+namespace {
+
+using Record = Rewards::Record;
+
+constexpr std::array boosters{BoosterName::CleanBoard, BoosterName::CleanColor, BoosterName::BlowingBrick};
+
+void Save(Record record) {
+  PlayerRecords& records = The<PlayerRecords>();
+  IOManager& files = The<IOManager>();
+  if (record == Record::Player) files.SaveUserPref(records.userPref, false);
+  if (record == Record::Boosters) files.SaveGameBooster(records.gameBoosters, false);
+  if (record == Record::Cards) files.SaveCardCollectionPlayerData(records.cards);
+}
+
+}  // namespace
+
+RewardKind KindOf(BoosterName name) {
+  if (name == BoosterName::CleanBoard) return RewardKind::Smasher;
+  return name == BoosterName::CleanColor ? RewardKind::Collector : RewardKind::Charger;
+}
+
+std::optional<BoosterName> BoosterOf(RewardKind kind) {
+  for (BoosterName name : boosters) {
+    if (KindOf(name) == kind) return name;
+  }
+  return {};
+}
+
+Rewards::Rewards() {
+  Know(RewardKind::Gem, [](const Reward& reward) {
+    The<PlayerRecords>().userPref.gems += reward.amount;
+    return Record::Player;
+  });
+  for (BoosterName name : boosters) {
+    Know(KindOf(name), [name](const Reward& reward) {
+      GameBoosters& stock = The<PlayerRecords>().gameBoosters;
+      stock.AddMissing();
+      stock.Find(name)->count += reward.amount;
+      return Record::Boosters;
+    });
+  }
+  Know(RewardKind::Energy, [](const Reward& reward) {
+    The<PlayerRecords>().userPref.AddEnergy(float(reward.amount));
+    return Record::Player;
+  });
+}
+
+void Rewards::Grant(const std::vector<Reward>& rewards) {
+  AllOrNothing whole;
+  std::set<Record> changed;
+  for (const Reward& reward : rewards) {
+    auto payer = payers_.find(reward.kind);
+    if (payer != payers_.end()) {
+      changed.insert(payer->second(reward));
+    } else {
+      LogError("nobody knows how to give a " + TypeOf<RewardKind>()->Print(&reward.kind));
+    }
+  }
+  for (Record record : changed) Save(record);
+  for (const Reward& reward : rewards) {
+    if (payers_.contains(reward.kind)) The<PlayerNews>().rewardGranted.Raise(reward);
+  }
+}
+
+void Grant(const std::vector<Reward>& rewards) {
+  if (!rewards.empty()) The<Rewards>().Grant(rewards);
+}
+
+}  // namespace tumbro

@@ -1,0 +1,68 @@
+// Whatever the player is given, for whatever reason, goes through `Grant`: at the moment in which it is earned. Screens
+// only show what has been granted.
+#pragma once
+#include <array>
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <optional>
+#include <vector>
+
+#include "persistence/FinancialHelper.h"
+#include "persistence/records/GameBoosters.h"
+
+namespace tumbro {
+
+// The content knows the first ones by their numbers.
+enum class RewardKind : int32_t {
+  Gem = 0,
+  Smasher = 1,
+  Collector = 2,
+  Shamo = 3,
+  Charger = 4,
+  Mask = 5,
+  Scepter = 6,
+  Card = 10,
+  WildCard,
+  Skin,
+  XP,
+  Energy,
+};
+inline auto Names(RewardKind*) {
+  using Kind = RewardKind;
+  return EnumNames<Kind>{{"Gem", Kind::Gem},         {"Smasher", Kind::Smasher}, {"Collector", Kind::Collector},
+                         {"Shamo", Kind::Shamo},     {"Charger", Kind::Charger}, {"Mask", Kind::Mask},
+                         {"Scepter", Kind::Scepter}, {"Card", Kind::Card},       {"WildCard", Kind::WildCard},
+                         {"Skin", Kind::Skin},       {"XP", Kind::XP},           {"Energy", Kind::Energy}};
+}
+RewardKind KindOf(BoosterName);
+std::optional<BoosterName> BoosterOf(RewardKind);
+
+struct Reward {
+  RewardKind kind = RewardKind::Gem;
+  int32_t amount = 0;  // or which one: of masks and skins there is one each
+  GemEarnedSources source{};
+
+  bool operator==(const Reward&) const = default;
+};
+
+class Rewards {
+ public:
+  // Changes the record that a kind lies in, and says which one is to be saved.
+  enum class Record { Player, Boosters, Cards, SavedByPayer };
+  using Payer = std::function<Record(const Reward&)>;
+
+  Rewards();
+  // Each folder brings the payers of its own kinds.
+  void Know(RewardKind kind, Payer payer) { payers_[kind] = std::move(payer); }
+
+  // A kill leaves all of it or nothing.
+  void Grant(const std::vector<Reward>&);
+
+ private:
+  std::map<RewardKind, Payer> payers_;
+};
+
+void Grant(const std::vector<Reward>&);
+
+}  // namespace tumbro

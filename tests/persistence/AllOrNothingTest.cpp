@@ -1,0 +1,66 @@
+#include "persistence/AllOrNothing.h"
+
+#include <gtest/gtest.h>
+#include <sys/wait.h>
+
+#include <csignal>
+
+#include "persistence/IOManager.h"
+#include "persistence/Rewards.h"
+#include "platform/files/Folders.h"
+#include "platform/files/ScratchFolder.h"
+#include "platform/scene/Services.h"
+
+namespace tumbro {
+namespace {
+
+// One start of the game.
+struct Start {
+  Services services;
+  UserPref& player = The<PlayerRecords>().userPref;
+  Booster* smasher = nullptr;
+
+  explicit Start(const ScratchFolder& folder) {
+    The<Folders>().data = folder.path;
+    The<IOManager>().LoadPlayerRecords();
+    smasher = The<PlayerRecords>().gameBoosters.Find(BoosterName::CleanBoard);
+  }
+  // A game that is saved with every second gift and ends with the others.
+  void Give() {
+    AllOrNothing whole;
+    Grant({{RewardKind::Gem, 1, GemEarnedSources::MailReward}, {RewardKind::Smasher, 1, GemEarnedSources::MailReward}});
+    if (player.gems % 2 == 0) return The<IOManager>().ResetGameInProgress();
+    GameInProgress game;
+    game.currentLevelNo = 1;
+    game.currentScore = player.gems;
+    game.boardMatrix.assign(10, std::vector<int32_t>(8));
+    The<IOManager>().SaveGameProgress(game);
+  }
+};
+
+TEST(AllOrNothingTest, AKillBetweenTwoFilesLosesNothingAndDoublesNothing) {
+  ScratchFolder folder;
+  int32_t smashers = Start(folder).smasher->count, last = 0;
+  for (int kill = 0; kill < 60; ++kill) {
+    pid_t game = fork();
+    if (game == 0) {
+      Start run(folder);
+      while (true) run.Give();
+    }
+    usleep(10'000 + kill * 997);
+    ::kill(game, SIGKILL);
+    waitpid(game, nullptr, 0);
+
+    Start next(folder);
+    int32_t gems = next.player.gems;
+    ASSERT_GE(gems, last);
+    ASSERT_EQ(next.smasher->count - smashers, gems) << "at kill " << kill;
+    const GameInProgress* saved = The<IOManager>().SavedGame();
+    ASSERT_EQ(saved ? saved->currentScore : 0, gems % 2 ? gems : 0) << "at kill " << kill;
+    last = gems;
+  }
+  EXPECT_GT(last, 60);
+}
+
+}  // namespace
+}  // namespace tumbro

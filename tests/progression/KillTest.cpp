@@ -1,0 +1,178 @@
+// Nothing earned is lost or paid twice, whenever the game is killed: each run is cut short half a second later than the
+// one before, started again and played to the same end as one that nobody disturbs.
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+#include "Game.h"
+#include "engine/play/GameData.h"
+#include "engine/play/ScoreManager.h"
+#include "engine/rules/Constants.h"
+#include "persistence/IOManager.h"
+#include "persistence/ShamoManager.h"
+#include "platform/application/DriverHost.h"
+#include "platform/base/Random.h"
+#include "platform/files/ScratchFolder.h"
+#include "platform/scene/World.h"
+
+namespace tumbro {
+namespace {
+
+namespace fs = std::filesystem;
+
+// Speaks for the player inside the game's process.
+struct Witness {
+  std::string owned;
+
+  void Count() {
+    const PlayerRecords& records = The<PlayerRecords>();
+    const UserPref& player = records.userPref;
+    std::ostringstream all;
+    all << player.gems << " gems, " << The<ShamoManager>().GetShamoAmount(shamo_type::red) << " shamo, rank "
+        << player.shamanRank << " and " << player.currentXP << " XP, best " << player.userHighScore << ", "
+        << player.count_TotalGameEnd << " games ended, boosters";
+    for (const Booster& booster : records.gameBoosters.boosterList) all << ' ' << booster.count;
+    owned = all.str();
+  }
+  void BeginRich() {
+    PlayerRecords& records = The<PlayerRecords>();
+    records.userPref.gems = 100;
+    records.userPref.shamanRank = 5;
+    records.userPref.currentXP = Constants::XpRankMapping(5) - 1;
+    records.userPref.shamoAmountStorage = "1000;0";
+    records.tribe.floatData[0] = 50;
+    The<IOManager>().SaveTribeData(records.tribe, false, false);
+    The<IOManager>().SaveUserPref(records.userPref, false);
+  }
+  void TakePresent() {
+    The<GameData>().now.currentPresentObject = PresentObject{PresentObjectType::Gem, 5, {}};
+    The<ScoreManager>().SetEarnedPresentBlockFrom_PanelOrPopup(*The<GameData>().now.currentPresentObject, "panel");
+  }
+
+  static Type Describe() {
+    return Described<Witness>("Witness", {Field("owned", &Witness::owned)},
+                              {Operation("Count", &Witness::Count), Operation("BeginRich", &Witness::BeginRich),
+                               Operation("TakePresent", &Witness::TakePresent)});
+  }
+};
+
+class KillTest : public testing::Test {
+ protected:
+  ScratchFolder scratch;
+  std::unique_ptr<DriverHost> host;
+
+  std::string Do(const std::string& command) { return host->Answer(command); }
+  void Must(const std::string& command) {
+    std::string answer = Do(command);
+    ASSERT_FALSE(answer.starts_with("{\"error\"")) << command << ": " << answer;
+  }
+  void Play(const fs::path& folder, const char* scene) {
+    Driver::Setup setup;
+    setup.options = GameOptions();
+    setup.options.data = folder;
+    setup.options.scene = scene;
+    setup.options.prepare = [] {
+      PrepareGame();
+      The<Witness>();
+      The<PlayerRecords>().userPref.tutorialPlayed = true;
+      // Loaded dice: what is drawn doesn't depend on when.
+      The<World>().During(Phase::Input, [] { The<Random>().Seed(7); });
+    };
+    host = std::make_unique<DriverHost>(setup);
+    Must("start");
+  }
+  std::string Owned() {
+    Must("call Witness.Count");
+    return Do("get Witness.owned");
+  }
+  // Whatever chest or gift opens is tapped away.
+  void Pass(double seconds) {
+    for (; seconds > 0; seconds -= .5) {
+      Must("seconds .5");
+      for (const char* next : {"closed", "btnContinue"}) Do(std::string("tap ") + next);
+    }
+  }
+  bool Shows(const std::string& brick) { return Do("board").find('"' + brick + '"') != std::string::npos; }
+
+  // A game in which something is about to be earned.
+  void Prepare(const std::string& board) {
+    std::ofstream(scratch.path / "board.json") << board;
+    fs::create_directories(scratch.path / "before");
+    Play(scratch.path / "before", "LevelCommonScene");
+    Must("call Witness.BeginRich");
+    Must("seconds 5");
+    Must("set GameData.CurrentScore 500");
+    Must("set GameData.shamoCollectedDuringGame 40");
+    Load();
+    Must("seconds 1");
+    Must("kill");
+    host.reset();
+  }
+  void Load() { Must("load board " + (scratch.path / "board.json").string()); }
+
+  // `act` earns it, `goOn` does what is left to do after a kill, and time passes until all is over.
+  template <class Act, class GoOn>
+  void KillEveryHalfSecond(double seconds, Act act, GoOn goOn, const std::string& gain) {
+    std::string undisturbed;
+    for (double killed = -1; killed <= seconds; killed += killed < 0 ? 1 : .5) {
+      fs::path folder = scratch.path / "run";
+      fs::remove_all(folder);
+      fs::copy(scratch.path / "before", folder);
+      Play(folder, "LevelLoader");
+      Must("seconds 2");
+      std::string before = Owned();
+      act();
+      if (killed >= 0) {
+        Pass(killed);
+        Must("kill");
+        Must("seconds 2");
+        goOn();
+      }
+      Pass(seconds);
+      std::string owned = Owned();
+      host.reset();
+      if (killed < 0) {
+        undisturbed = owned;
+        EXPECT_NE(owned, before);
+        EXPECT_NE(owned.find(gain), owned.npos) << owned;
+      }
+      EXPECT_EQ(owned, undisturbed) << "killed after " << killed << " s";
+      if (HasFailure()) return;
+    }
+  }
+};
+
+TEST_F(KillTest, ATurnWithABonusBrick) {
+  Prepare(R"({"rows": [[4,4,4,4,7,7,7,0],[0,0,0,0,0,0,9,0]], "bricks": {"7": {"type": "Bonus"}}})");
+  auto slide = [&] { Must("drag 9 1"); };
+  KillEveryHalfSecond(
+      7, slide,
+      [&] {
+        if (Shows("7")) slide();
+      },
+      "1006 shamo");
+}
+
+TEST_F(KillTest, TheResultsWithANewRankAChestAndShamo) {
+  std::string rows;
+  for (int row = 0; row < 10; row++) rows += (row ? ",[" : "[") + std::to_string(row * 4 + 401) + ",0,0,0,0,0,0,0]";
+  Prepare(R"({"rows": [[4,4,4,4,7,7,7,0],[0,0,0,0,0,0,9,0]], "bricks": {"7": {"type": "Bonus"}}})");
+  std::ofstream(scratch.path / "board.json") << "{\"rows\": [" + rows + "]}";
+  KillEveryHalfSecond(
+      16,
+      [&] {
+        Must("drag 9 1");
+        Must("seconds 4");
+        Load();
+      },
+      [] {}, "rank 6");
+}
+
+TEST_F(KillTest, AClaimedPresent) {
+  Prepare(R"({"rows": [[4,4,4,4,0,0,0,0]]})");
+  KillEveryHalfSecond(
+      3.5, [&] { Must("call Witness.TakePresent"); }, [] {}, "105 gems");
+}
+
+}  // namespace
+}  // namespace tumbro
