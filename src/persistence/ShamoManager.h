@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <string_view>
 
+#include "platform/scene/Event.h"
+
 namespace tumbro {
 
 enum class shamo_type : int32_t { red, green, length };
@@ -11,10 +13,14 @@ class ShamoManager {
  public:
   virtual ~ShamoManager() = default;
 
+  Event<> changed;
+
   virtual int32_t GetShamoAmount(shamo_type) { return 0; }
   // Counts and saves at once; only what is seen of it may come later. `byPassTotalShamo`: not earned by this game.
   virtual void AddShamo(int32_t /*amount*/, shamo_type, bool /*byPassTotalShamo*/, std::string_view /*source*/,
                         bool /*immediately*/) {}
+  // The caller saves it together with what it has paid for.
+  virtual void UseShamo(int32_t /*amount*/, shamo_type) {}
   // Into the player's record when forced or when no game is in progress, else into that game's. True: the record.
   virtual bool SaveShamoAmount(bool /*forceToSaveInUserPref*/) { return false; }
 

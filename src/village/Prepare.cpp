@@ -2,15 +2,49 @@
 
 #include "engine/play/GameData.h"
 #include "engine/play/GameNews.h"
+#include "persistence/PlayerNews.h"
 #include "persistence/Rewards.h"
 #include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
 #include "shell/Prepare.h"
+#include "village/VillageNews.h"
+#include "village/announcer/Announcer.h"
+#include "village/guide/FTUEManager.h"
+#include "village/records/TribeElementDataPacker.h"
 #include "village/shamo/ShamoStore.h"
+#include "village/tribe/TribeManager.h"
 
 namespace tumbro {
+namespace {
+
+void FollowShamo() {
+  The<ShamoManager>().changed.Add([] {
+    if (Tribe* tribe = The<TribeManager>().CurrentTribe()) tribe->DefineStates();
+    The<Announcer>().OnShamoChange();
+    if (The<FTUEManager>().GetFTUEstep() == 0) The<VillageNews>().guideMoved.Raise();
+  });
+}
+
+void FollowRecord() {
+  The<PlayerNews>().tribeReplaced.Add([](const TribePref&, bool) {
+    The<TribeManager>().ForgetTribe();
+    The<TribeElementDataPacker>().ResetDataAfterReadFromCloud();
+    The<Announcer>().ReloadDataAfterReadFromCloud();
+  });
+}
+
+void LetGuideFollow() {
+  VillageNews& news = The<VillageNews>();
+  news.tribeShown.Add([](Tribe& tribe) { The<FTUEManager>().Follow(tribe); });
+  news.elementChanged.Add([](auto& element, ElementChange change) { The<FTUEManager>().Follow(element, change); });
+  news.elementHarvested.Add([](TribeElements& element) { The<FTUEManager>().FollowTap(element); });
+}
+
+}  // namespace
 
 void PrepareVillage() {
   PrepareShell();
+  The<Templates>().Know<VillageScene, Tribe, TribeElements>();
   Services::Current().Provide<ShamoManager>(std::make_unique<ShamoStore>());
   The<Rewards>().Know(RewardKind::Shamo, [](const Reward& reward) {
     bool ofGame = reward.source == GemEarnedSources::RunningGame;
@@ -21,6 +55,9 @@ void PrepareVillage() {
     GameData& game = The<GameData>();
     if (!game.board.IsActivity()) game.Earn({RewardKind::Shamo, 1, GemEarnedSources::RunningGame});
   });
+  FollowShamo();
+  FollowRecord();
+  LetGuideFollow();
 }
 
 }  // namespace tumbro

@@ -1,5 +1,6 @@
 #include "engine/levels/QuickGame.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/rules/Moves.h"
@@ -16,6 +17,7 @@ void QuickGame::Start() {
   levelFlow.LoadLevelData(board, levelFlow.GetLevelItemToLoad(1, false), LevelFlow::StartingRows::Lay);
   moves = 0;
   rowsCleared = 0;
+  bricksCleared = 0;
   Preview();
   Settle();
 }
@@ -33,6 +35,9 @@ void QuickGame::Settle() {
     if (rules::DestroyBricks(board, step_, levelFlow)) {
       rules::ForgetRemovedBricks(board, step_);
       rowsCleared += step_.rowsCleared;
+      bricksCleared += int(std::count_if(step_.events.begin(), step_.events.end(), [](const BoardEvent& event) {
+        return event.kind == BoardEvent::Kind::BrickRemoved;
+      }));
       continue;
     }
     if (!board.allowCreateRow) rules::CheckNthRow(board, rules::RowsToKeep(board) - 1);

@@ -30,6 +30,7 @@ class QuickGame {
   LevelFlow levelFlow;
   int moves = 0;
   int rowsCleared = 0;
+  int bricksCleared = 0;
 
  private:
   void Settle();

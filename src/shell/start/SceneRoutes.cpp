@@ -9,7 +9,7 @@
 #include "platform/base/Log.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
-#include "shell/start/TribeManager.h"
+#include "shell/start/ActiveTribe.h"
 #include "shell/tutorial/TutorialManager.h"
 
 namespace tumbro {
@@ -84,7 +84,7 @@ bool TakeUpSavedGame(GameData& game) {
 std::string FindNextScene(GameData& game) {
   std::string tutorial = The<TutorialManager>().DetermineNextScene(true);
   if (tutorial == "Tribe" && Exists(tutorial)) {
-    The<TribeManager>().activeTribeId = 0;
+    The<ActiveTribe>().id = 0;
     return tutorial;
   }
   if (tutorial == "LevelCommonScene") {

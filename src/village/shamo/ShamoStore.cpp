@@ -59,6 +59,13 @@ void ShamoStore::AddShamo(int32_t amount, shamo_type type, bool byPassTotalShamo
   changed.Raise();
 }
 
+void ShamoStore::UseShamo(int32_t amount, shamo_type type) {
+  Read();
+  The<GameData>().now.shamoSpentDurinGame += amount;
+  amounts_[size_t(type)] -= amount;
+  changed.Raise();
+}
+
 bool ShamoStore::SaveShamoAmount(bool forceToSaveInUserPref) {
   AllOrNothing whole;
   Read();

@@ -3,7 +3,6 @@
 #include <string>
 
 #include "persistence/ShamoManager.h"
-#include "platform/scene/Event.h"
 
 namespace tumbro {
 
@@ -11,12 +10,11 @@ namespace tumbro {
 // ends.
 class ShamoStore final : public ShamoManager {
  public:
-  Event<> changed;
-
   void Load();  // also when another record has become current
 
   int32_t GetShamoAmount(shamo_type) override;
   void AddShamo(int32_t amount, shamo_type, bool byPassTotalShamo, std::string_view source, bool immediately) override;
+  void UseShamo(int32_t amount, shamo_type) override;
   bool SaveShamoAmount(bool forceToSaveInUserPref) override;
 
   void LoadShamoDuringGameAndSpent() override;
@@ -31,6 +29,5 @@ class ShamoStore final : public ShamoManager {
   std::array<int32_t, size_t(shamo_type::length)> amounts_{};
   bool loaded_ = false;
 };
-
 
 }  // namespace tumbro

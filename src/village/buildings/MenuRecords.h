@@ -1,0 +1,49 @@
+// What the screens are told of a building. Pictures are names; one may not exist yet.
+#pragma once
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <vector>
+
+namespace tumbro {
+
+enum class UpgradeUIState { Upgrading, ReadyToUpgrade, Others, Fullypgrade };
+
+struct prerequisiteItem {
+  std::string icon;  // of the building that is needed, at the level that is needed
+  std::string name;  // key of its name
+  int levelInNeed = 0;
+  bool isSatisfied = false;
+  std::function<void()> OnClick;  // opens that building
+};
+
+struct shamoRequiredItem {
+  int32_t shamoInNeed = 0, currentShamo = 0;
+  bool IsSatisfied() const { return currentShamo >= shamoInNeed; }
+};
+
+// The building's menu. At the last level nothing is next: no icon, no needs.
+struct MenuInfo {
+  std::string name;  // its key among the texts
+  int currentLevel = 0;
+  std::string currentIcon, nextIcon;
+  std::vector<prerequisiteItem> prerequisites;
+  std::vector<shamoRequiredItem> shamos;  // one at most
+  UpgradeUIState uState = UpgradeUIState::Others;
+  float currentBonus = -1, nextBonus = -1;  // percent more shamo from every game; -1: not this kind
+  bool mayGiveReward = false;               // the next level
+  std::function<void()> action;             // of the button; does nothing unless the building is ready
+};
+
+// The building's row in the list of all.
+struct OverallInfo {
+  std::string name;                    // its key among the texts
+  int currentLevel = 0, maxLevel = 0;  // how many levels, with 0
+  std::string currentIcon, nextIcon;
+  int32_t shamoAmount = -1;      // that the next level costs; -1: there is none
+  std::function<void()> action;  // takes a waiting reward, then opens the building
+  UpgradeUIState uState = UpgradeUIState::Others;
+  int defaultOrder = 0;
+};
+
+}  // namespace tumbro

@@ -1,0 +1,118 @@
+#include "village/buildings/RewardManager.h"
+
+#include "analytics/GameLog.h"
+#include "persistence/AllOrNothing.h"
+#include "persistence/PlayerRecords.h"
+#include "persistence/Rewards.h"
+#include "persistence/ShamoManager.h"
+#include "platform/base/Log.h"
+#include "platform/scene/Services.h"
+#include "toolkit/services/CommonTools.h"
+#include "village/VillageNews.h"
+#include "village/announcer/Announcer.h"
+#include "village/buildings/RewardSpecifier.h"
+#include "village/records/TribeElementDataPacker.h"
+#include "village/tribe/TribeManager.h"
+
+namespace tumbro {
+namespace {
+
+// In the order of VillageRewardType.
+constexpr std::array kinds{RewardKind::Gem, RewardKind::Smasher, RewardKind::Collector, RewardKind::Charger};
+
+std::vector<Reward> ToRewards(const RewardPack& pack) {
+  std::vector<Reward> rewards;
+  for (size_t i = 0; i < kinds.size(); ++i) {
+    if (pack.amounts[i] > 0) rewards.push_back({kinds[i], pack.amounts[i], GemEarnedSources::TribeReward});
+  }
+  return rewards;
+}
+
+std::optional<RewardPack> ReadPack(std::string_view text) {
+  auto numbers = CommonTools::ConvertStringToIntArray(text, '|');
+  RewardPack pack;
+  if (!numbers || numbers->size() != pack.amounts.size()) return {};
+  std::copy(numbers->begin(), numbers->end(), pack.amounts.begin());
+  return pack;
+}
+
+}  // namespace
+
+// "2~10|0|0|0": the state, then the reward when there is one.
+void RewardManager::LoadData() {
+  const std::string* text =
+      The<TribeElementDataPacker>().Find(DataType::Reward, owner.myTribe->Id(), NameOf(owner.data->kind));
+  if (!text || text->empty()) return;
+  size_t end = text->find('~');
+  auto state = CommonTools::ConvertStringToIntArray(text->substr(0, end), '|');
+  bool known = state && state->size() == 1 && state->front() >= 0 && state->front() <= int(RewardState::Unknown);
+  if (known && end != text->npos) reward = ReadPack(std::string_view(*text).substr(end + 1));
+  RewardState loaded = known ? RewardState(state->front()) : RewardState::NoReward;
+  bool holds = loaded == RewardState::PotentialReward || loaded == RewardState::HasReward;
+  if (!known || holds != reward.has_value()) {
+    LogError("the string of reward data is not correct " + *text);
+    reward.reset();
+    loaded = RewardState::NoReward;
+  }
+  SetState(loaded);
+}
+
+void RewardManager::SaveData() {
+  std::string text = std::to_string(int(rewardState));
+  if (reward) {
+    text += '~' + CommonTools::ConvertIntArrayToString({reward->amounts.begin(), reward->amounts.end()}, "|");
+  }
+  The<TribeElementDataPacker>().WriteData(DataType::Reward, owner.myTribe->Id(), NameOf(owner.data->kind), text);
+}
+
+void RewardManager::SetState(RewardState state) {
+  bool had = HasReward();
+  rewardState = state;
+  auto tell = [this] { The<VillageNews>().rewardChanged.Raise(owner); };
+  if (HasReward()) {
+    owner.After(TribeElements::DelayForShowReward, tell);
+  } else if (had) {
+    tell();
+  }
+}
+
+void RewardManager::DefinePotentialReward() {
+  if (rewardState != RewardState::Unknown) return;
+  if (owner.HasNextLevel()) {
+    reward = The<RewardSpecifier>().DefineRewards(owner.myTribe->Id(), owner.data->kind, owner.GetCurrentLevel() + 1);
+  }
+  SetState(reward ? RewardState::PotentialReward : RewardState::NoReward);
+}
+
+bool RewardManager::hasPotentialRewardForNextLevel() {
+  DefinePotentialReward();
+  return rewardState == RewardState::PotentialReward;
+}
+
+void RewardManager::LoadReward() {
+  if (rewardState == RewardState::NoReward) SetState(RewardState::Unknown);
+  if (rewardState == RewardState::PotentialReward) SetState(RewardState::HasReward);
+}
+
+bool RewardManager::PresentRewardToPlayer(bool fromBuildList) {
+  if (!HasReward()) {
+    DefinePotentialReward();
+    return false;
+  }
+  RewardPack taken = *std::exchange(reward, std::nullopt);
+  {
+    AllOrNothing whole;
+    The<Announcer>().RemoveEvent(owner.myTribe->Id(), owner.data->id, AnnouncerAction::RewardAvailable);
+    SetState(RewardState::Unknown);
+    DefinePotentialReward();
+    Grant(ToRewards(taken));
+    The<TribeManager>().SaveTribesData(false);
+  }
+  The<GameLog>().LogCollectShamo(owner.myTribe->Id(), owner.NameKey(), owner.GetCurrentLevel(),
+                                 The<ShamoManager>().GetShamoAmount(shamo_type::red),
+                                 The<PlayerRecords>().userPref.gems, 0);
+  The<VillageNews>().rewardClaimed.Raise(owner, taken, fromBuildList);
+  return true;
+}
+
+}  // namespace tumbro

@@ -1,0 +1,20 @@
+// Draws what finished upgrades bring, after the conditions of the table "TribesData".
+#pragma once
+#include <optional>
+
+#include "platform/base/DateTime.h"
+#include "village/buildings/RewardManager.h"
+
+namespace tumbro {
+
+class RewardSpecifier {
+ public:
+  // Nothing when no condition fits, or the draw says so. What is drawn counts towards the most that there can be.
+  std::optional<RewardPack> DefineRewards(int tribeId, elementsType, int newLevel);
+
+ private:
+  DateTime DefaultStartTime();
+  bool IsOpen(const RewardCondition&, const DateTime& now);
+};
+
+}  // namespace tumbro

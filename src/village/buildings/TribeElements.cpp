@@ -1,0 +1,143 @@
+#include "village/buildings/TribeElements.h"
+
+#include <cctype>
+
+#include "analytics/GameLog.h"
+#include "persistence/PlayerRecords.h"
+#include "persistence/ShamoManager.h"
+#include "platform/scene/Services.h"
+#include "toolkit/sound/SoundTrigger.h"
+#include "village/VillageNews.h"
+#include "village/announcer/Announcer.h"
+#include "village/records/TribeElementDataPacker.h"
+#include "village/tribe/Tribe.h"
+#include "village/tribe/TribeManager.h"
+
+namespace tumbro {
+
+Type TribeElements::Describe() {
+  return tumbro::Described<TribeElements>(
+      "TribeElements", {Field("currentLevel", &TribeElements::currentLevel)},
+      {Operation("OnBeingClicked", &TribeElements::OnBeingClicked),
+       Operation("OnRewardClicked", &TribeElements::OnRewardClicked),
+       Operation("ONBeingClickedFromOverallMenu", &TribeElements::ONBeingClickedFromOverallMenu),
+       Operation("OnClickUpgrade", &TribeElements::OnClickUpgrade)});
+}
+
+std::string TribeElements::NameKey() const {
+  return myTribe->data->NameKey(*data);
+}
+
+std::string TribeElements::Picture(int level) const {
+  return myTribe->data->Picture(*data, level);
+}
+
+void TribeElements::Start_(Tribe& tribe) {
+  myTribe = &tribe;
+  currentLevel = The<TribeElementDataPacker>().GetLevel(tribe.Id(), data->id);
+  rewardManager.LoadData();
+}
+
+void TribeElements::SendDataForPacking() {
+  TribeElementDataPacker& record = The<TribeElementDataPacker>();
+  record.WriteData(DataType::Product, myTribe->Id(), Key(), "0");  // buildings have stopped to produce
+  upgradeManager.SendDataForPacking();
+  record.WriteData(DataType::CurrentLevel, myTribe->Id(), Key(), std::to_string(currentLevel));
+  rewardManager.SaveData();
+}
+
+void TribeElements::Tapped(bool withAnimation) {
+  OnClickHarvest();
+  if (rewardManager.PresentRewardToPlayer(false)) return;
+  The<SoundTrigger>().PlayTribeBuildingClick();
+  if (upgradeManager.GetUpgradeUIState() == UpgradeUIState::Upgrading) return;
+  The<VillageNews>().elementOpened.Raise(*this);
+  if (withAnimation) The<VillageNews>().elementTapped.Raise(*this);
+}
+
+void TribeElements::ONBeingClickedFromOverallMenu() {
+  UpgradeUIState state = upgradeManager.GetUpgradeUIState();
+  if (HasReward() || state == UpgradeUIState::ReadyToUpgrade) {
+    OnClickHarvest();
+    rewardManager.PresentRewardToPlayer(true);
+  }
+  if (state != UpgradeUIState::Upgrading) The<VillageNews>().elementOpened.Raise(*this);
+}
+
+void TribeElements::OnClickHarvest() {
+  The<VillageNews>().elementHarvested.Raise(*this);
+  The<GameLog>().LogCollectShamo(myTribe->Id(), NameKey(), currentLevel,
+                                 The<ShamoManager>().GetShamoAmount(shamo_type::red),
+                                 The<PlayerRecords>().userPref.gems, 0);
+}
+
+MenuInfo TribeElements::GetMenuInfo() {
+  bool next = HasNextLevel();
+  bool gives = data->bonus.At(lastLevel) > 0;
+  MenuInfo info{.name = NameKey(),
+                .currentLevel = currentLevel,
+                .currentIcon = Picture(currentLevel),
+                .nextIcon = next ? Picture(currentLevel + 1) : "",
+                .prerequisites = upgradeManager.GetPrerequisiteItems(),
+                .shamos = upgradeManager.GetShamoRequiredItems(),
+                .uState = upgradeManager.GetUpgradeUIState(),
+                .mayGiveReward = next && rewardManager.hasPotentialRewardForNextLevel(),
+                .action = [self = Ref(this)] {
+                  if (self) self->OnClickUpgrade();
+                }};
+  if (gives) {
+    info.currentBonus = data->bonus.At(currentLevel);
+    info.nextBonus = data->bonus.At(next ? currentLevel + 1 : currentLevel);
+  }
+  return info;
+}
+
+OverallInfo TribeElements::GetOverallInfo() {
+  return {.name = NameKey(),
+          .currentLevel = currentLevel,
+          .maxLevel = levelCount,
+          .currentIcon = Picture(currentLevel),
+          .nextIcon = HasNextLevel() ? Picture(currentLevel + 1) : "",
+          .shamoAmount = HasNextLevel() ? upgradeManager.Cost() : -1,
+          .action =
+              [self = Ref(this)] {
+                if (self) self->ONBeingClickedFromOverallMenu();
+              },
+          .uState = upgradeManager.GetUpgradeUIState(),
+          .defaultOrder = data->id};
+}
+
+void TribeElements::GetLevelUp() {
+  ++currentLevel;
+  SendDataForPacking();
+  The<TribeManager>().DefineAmplifier();
+}
+
+// What the notice board keeps: "TREE of Clover Meadow upgrade complete ".
+std::string TribeElements::Described(const char* what) const {
+  std::string kind = NameOf(data->kind);
+  for (char& letter : kind) letter = char(std::toupper(static_cast<unsigned char>(letter)));
+  return kind + " of " + myTribe->Name() + what;
+}
+
+void TribeElements::AddShamoInNeedAnnouncer() {
+  int32_t red = upgradeManager.Cost();
+  std::string amounts = "Shamo Needed To Upgrade ' red " + std::to_string(red) + " '--' green 0 '";
+  The<Announcer>().AddShamoInNeedData(myTribe->Id(), data->id, Described(amounts.c_str()), {red, 0});
+}
+
+void TribeElements::OnStartUpgrade_DefineRewardsAndAnnouncer() {
+  Announcer& announcer = The<Announcer>();
+  announcer.RemoveShamoInNeed(myTribe->Id(), data->id);
+  DateTime due = DateTime::UtcNow().AddSeconds(upgradeSeconds);
+  if (rewardManager.hasPotentialRewardForNextLevel()) {
+    announcer.AddEvent(myTribe->Id(), data->id, AnnouncerAction::RewardAvailable,
+                       Described("has reward on its upgrade"), due);
+  } else {
+    bool first = AreYou(elementsType::shamanHouse) && currentLevel == 0;
+    announcer.AddEvent(myTribe->Id(), data->id, AnnouncerAction::UpgradeComplete,
+                       first ? "Tutorial" : Described(" upgrade complete "), due);
+  }
+}
+
+}  // namespace tumbro
