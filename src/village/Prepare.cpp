@@ -4,12 +4,18 @@
 #include "engine/play/GameNews.h"
 #include "persistence/PlayerNews.h"
 #include "persistence/Rewards.h"
+#include "platform/scene/Scenes.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "shell/Prepare.h"
 #include "village/VillageNews.h"
 #include "village/announcer/Announcer.h"
+#include "village/clouds/CloudTribeController.h"
+#include "village/clouds/VillageDoor.h"
 #include "village/guide/FTUEManager.h"
+#include "village/map/Map.h"
+#include "village/map/MapButton.h"
+#include "village/map/MapLand.h"
 #include "village/records/TribeElementDataPacker.h"
 #include "village/shamo/ShamoStore.h"
 #include "village/tribe/TribeManager.h"
@@ -40,11 +46,18 @@ void LetGuideFollow() {
   news.elementHarvested.Add([](TribeElements& element) { The<FTUEManager>().FollowTap(element); });
 }
 
+void LetMapFollow() {
+  The<VillageNews>().tribeCompleted.Add([](int) { The<MapUnlock>().OnTribeUp = true; });
+  The<Scenes>().onLoaded.push_back(CheckForMapToGamePartActions);
+}
+
 }  // namespace
 
 void PrepareVillage() {
   PrepareShell();
   The<Templates>().Know<VillageScene, Tribe, TribeElements>();
+  The<Templates>().Know<Cloud, CloudCurtain, TribeLoader, VillageDoor>();
+  The<Templates>().Know<Map, MapButton, MapElement, MapLand, LineInMap>();
   Services::Current().Provide<ShamoManager>(std::make_unique<ShamoStore>());
   The<Rewards>().Know(RewardKind::Shamo, [](const Reward& reward) {
     bool ofGame = reward.source == GemEarnedSources::RunningGame;
@@ -58,6 +71,7 @@ void PrepareVillage() {
   FollowShamo();
   FollowRecord();
   LetGuideFollow();
+  LetMapFollow();
 }
 
 }  // namespace tumbro

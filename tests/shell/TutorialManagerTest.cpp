@@ -22,7 +22,10 @@ TEST(TutorialManager, LeadsToWhereItWasLeft) {
                           {6, false, true, "LevelCommonScene", 6}, {7, false, true, "", 7}, {2, true, true, "", 7}}) {
     Services services;
     The<Templates>().folder = "nowhere";
-    if (now.village) The<Templates>().Put("scenes/Tribe", "<Node/>");
+    if (now.village) {
+      The<Templates>().Put("scenes/Tribe", "<Node/>");
+      The<Templates>().Put("UIPrefabs/panelAllTribeElements", "<Node/>");
+    }
     UserPref& player = The<GameData>().CurrentUserPref();
     player.tutorialStage = now.stage;
     player.tutorialPlayed = now.played;

@@ -6,7 +6,6 @@
 #include "hud/flow/LeaveGame.h"
 #include "persistence/servers/GameCenterUtil.h"
 #include "platform/scene/Services.h"
-#include "toolkit/dialogs/Ask.h"
 #include "toolkit/services/SingletonManager.h"
 
 namespace tumbro {
@@ -47,8 +46,7 @@ Type GameButtons::Describe() {
   return Described<GameButtons>("GameButtons", {},
                                 {Operation("PauseGame", &GameButtons::PauseGame),
                                  Operation("GoHome", &GameButtons::GoHome), Operation("BuyGems", &GameButtons::BuyGems),
-                                 Operation("TutorialEndThirdStep", &GameButtons::TutorialEndThirdStep),
-                                 Operation("SayNotOpenYet", &GameButtons::SayNotOpenYet)});
+                                 Operation("TutorialEndThirdStep", &GameButtons::TutorialEndThirdStep)});
 }
 
 void GameButtons::PauseGame() {
@@ -65,10 +63,6 @@ void GameButtons::BuyGems() {
 
 void GameButtons::TutorialEndThirdStep() {
   The<GUIEventListener>().TutorialEndThirdStep();
-}
-
-void GameButtons::SayNotOpenYet() {
-  tumbro::SayNotOpenYet();
 }
 
 }  // namespace tumbro

@@ -26,7 +26,6 @@ class GameButtons final : public Component {
   void GoHome();
   void BuyGems();
   void TutorialEndThirdStep();
-  void SayNotOpenYet();
 };
 
 }  // namespace tumbro

@@ -72,7 +72,7 @@ Type PanelGameOver::Describe() {
        Operation("Btn_PiggyBank_Clicked", &P::Btn_PiggyBank_Clicked),
        Operation("Btn_Share_Clicked", &P::Btn_Share_Clicked),
        Operation("BtnGoToActivityClicked", &P::BtnGoToActivityClicked),
-       Operation("Btn_Map_Clicked", &P::Btn_Map_Clicked), Operation("OpenMaskSelection", &P::OpenMaskSelection)});
+       Operation("OpenMaskSelection", &P::OpenMaskSelection)});
 }
 
 void PanelGameOver::Prepare() {
@@ -224,10 +224,6 @@ void PanelGameOver::BtnGoToActivityClicked() {
   if (!Opens("LevelActivityScene")) return;
   The<PlayerRecords>().userPref.currentActiveTheme = "activity";
   Leave(SceneCommandEnum::LoadHomeScene);
-}
-
-void PanelGameOver::Btn_Map_Clicked() {
-  SayNotOpenYet();
 }
 
 void PanelGameOver::OpenMaskSelection() {

@@ -47,7 +47,6 @@ class PanelGameOver final : public Component {
   void Btn_PiggyBank_Clicked();
   void Btn_Share_Clicked();
   void BtnGoToActivityClicked();
-  void Btn_Map_Clicked();
   void OpenMaskSelection();
 
   void Created() override;

@@ -343,11 +343,22 @@ uint32_t Painter::BatchFor(const Piece& piece, const Pictures& pictures) {
   return uint32_t(chosen);
 }
 
+// A plain, upright rectangle over the whole screen.
+bool Painter::HidesAllBehind(const Piece& piece) const {
+  if (piece.page != Sprite::anyPage || piece.count != 4) return false;
+  return std::all_of(&corners_[piece.first], &corners_[piece.first] + 4, [&](const SDL_Vertex& corner) {
+    const auto& [x, y] = corner.position;
+    return corner.color.a == 255 && (x <= 0 || x >= width_) && (y <= 0 || y >= height_);
+  });
+}
+
 void Painter::End(SDL_Renderer* renderer, Pictures& pictures) {
   auto before = [](const Piece& a, const Piece& b) { return a.order < b.order; };
   if (!std::is_sorted(pieces_.begin(), pieces_.end(), before)) {
     std::stable_sort(pieces_.begin(), pieces_.end(), before);
   }
+  auto hiding = std::find_if(pieces_.rbegin(), pieces_.rend(), [&](auto& piece) { return HidesAllBehind(piece); });
+  if (hiding != pieces_.rend()) pieces_.erase(pieces_.begin(), hiding.base() - 1);
   plan_.clear();
   batchOf_.clear();
   for (const Piece& piece : pieces_) batchOf_.push_back(BatchFor(piece, pictures));

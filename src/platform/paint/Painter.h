@@ -80,6 +80,7 @@ class Painter {
   void Clip(const Box& pixels, size_t first, size_t perShape, const Look&, int page);
   void Keep(const Look&, size_t first, size_t perShape, int page, const Box& pixels);
   Cells Touched(const Box& pixels) const;
+  bool HidesAllBehind(const Piece&) const;
   uint32_t BatchFor(const Piece&, const Pictures&);
   void Gather(Pictures&);
   void Send(SDL_Renderer*, Pictures&);

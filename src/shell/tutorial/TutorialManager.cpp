@@ -16,8 +16,9 @@ namespace {
 constexpr int notStarted = -1, milestoneOfVillage = 2, tutorialGame = 6, finished = 7;
 constexpr const char* stateKey = "moveSuggesterState";
 
+// Its first steps need the list of buildings.
 bool HasVillage() {
-  return The<Templates>().Has("scenes/Tribe");
+  return The<Templates>().Has("scenes/Tribe") && The<Templates>().Has("UIPrefabs/panelAllTribeElements");
 }
 
 }  // namespace

@@ -120,6 +120,20 @@ TEST_F(PaintTest, WhatDoesNotOverlapSharesBatches) {
   EXPECT_LE(The<Stage>().painter.batches, 5);
 }
 
+TEST_F(PaintTest, WhatACoveringRectangleHidesIsNotPainted) {
+  for (int i = 0; i < 9; ++i) AddImage("white", {0, 0}, {4, 4});
+  Image& cover = AddImage("", {0, 0}, {10, 20}, {0, 0, 1, 1});
+  AddImage("white", {0, 0}, {2, 2});
+  The<Stage>().Paint();
+  int covered = The<Stage>().painter.triangles;
+  for (Colour thin : {Colour{0, 0, 1, .9f}, Colour{0, 0, 1, 1}}) {
+    cover.colour = thin;
+    cover.node->place.size.x = thin.a == 1 ? 9 : 10;
+    The<Stage>().Paint();
+    EXPECT_EQ(The<Stage>().painter.triangles, covered + 9 * 2);
+  }
+}
+
 TEST_F(PaintTest, CamerasShowTheirLayersInOrder) {
   Node& second = world.Scene().Add("second");
   second.place.position = {100, 0};

@@ -1,0 +1,47 @@
+#include "village/clouds/VillageDoor.h"
+
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Services.h"
+#include "toolkit/dialogs/BackButtonAction.h"
+#include "village/clouds/CloudTribeController.h"
+#include "village/tribe/TribeManager.h"
+
+namespace tumbro {
+
+void EnterTribe(int tribeId) {
+  auto& clouds = CloudTribeController::Instance();
+  if (clouds.Covers()) return;
+  clouds.GotoState(cloudState::close, [tribeId] {
+    The<TribeManager>().SetActiveTribeIdFromMap(tribeId);
+    The<Scenes>().Load("TribeLoader");
+  });
+}
+
+void LeaveVillage() {
+  auto& clouds = CloudTribeController::Instance();
+  if (clouds.Covers()) return;
+  clouds.GotoState(cloudState::close, [] {
+    The<CloudPassage>().MapToGamePart = true;
+    The<Scenes>().Load("LevelLoader");
+  });
+}
+
+Type TribeLoader::Describe() {
+  return Described<TribeLoader>("TribeLoader", {});
+}
+
+void TribeLoader::Started() {
+  CloudTribeController::Instance().GotoState(cloudState::wait);
+  The<Scenes>().LoadInBackground("Tribe");
+}
+
+Type VillageDoor::Describe() {
+  return Described<VillageDoor>("VillageDoor", {}, {Operation("Leave", &VillageDoor::Leave)});
+}
+
+void VillageDoor::Started() {
+  BackButtonAction::SingleInstance().SetDefaultAction(LeaveVillage);
+  CloudTribeController::Instance().GotoState(cloudState::open, [] { The<TribeManager>().WelcomeToNewReward(); });
+}
+
+}  // namespace tumbro

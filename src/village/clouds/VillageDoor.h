@@ -1,0 +1,26 @@
+// The way into the village and out of it.
+#pragma once
+#include "platform/scene/Component.h"
+#include "platform/scene/Describe.h"
+
+namespace tumbro {
+
+void EnterTribe(int tribeId);
+void LeaveVillage();  // to an unfinished game, or home
+
+// Holds the clouds closed while the village is loaded.
+class TribeLoader final : public Component {
+ public:
+  static Type Describe();
+  void Started() override;
+};
+
+// Stands in the scene "Tribe": opens the clouds once everything is there; the back key leads out.
+class VillageDoor final : public Component {
+ public:
+  static Type Describe();
+  void Started() override;
+  void Leave() { LeaveVillage(); }
+};
+
+}  // namespace tumbro
