@@ -9,11 +9,15 @@
 #include <cstdio>
 #include <fstream>
 #include <iostream>
+#include <thread>
 #include <vector>
 
 #include "Game.h"
+#include "analytics/DORevora.h"
 #include "engine/levels/Bots.h"
 #include "engine/levels/ContentTables.h"
+#include "persistence/FinancialHelper.h"
+#include "persistence/records/GameBoosters.h"
 #include "platform/application/Window.h"
 #include "platform/base/Log.h"
 #include "platform/paint/Pictures.h"
@@ -145,6 +149,26 @@ void MeasureTemplates() {
   Show("a template of 49 nodes", Median(times) * 1000, "ms", "under 1");
 }
 
+// Fifty in one frame, long and short ones: what that takes from the game itself.
+void MeasureReports(Application& application) {
+  auto& reports = The<DORevora>();
+  std::vector<double> times;
+  for (int i = 0; i < 400; ++i) {
+    auto start = Clocked::now();
+    for (int k = 0; k < 10; ++k) {
+      reports.LogSetting("ResultPage");
+      reports.LogGemsAdd(GemEarnedSources::BonusBlock, k);
+      reports.LogGameEnd(DORevora::GameEndReason::GAMEOVER, k);
+      reports.UpdateUserData();
+      reports.UseBooster(BoosterName::CleanColor);
+    }
+    times.push_back(Since(start));
+    application.Frame(1 / 60.f);
+    std::this_thread::sleep_for(std::chrono::milliseconds(2));
+  }
+  Show("50 reports in a frame", Median(times) * 1000, "ms", "under 0.1");
+}
+
 void MeasureRules() {
   SetLogLevel(LogLevel::Warning);  // every tenth row has its lines
   BotFigures figures = MeasureBots(GetLevels());
@@ -186,4 +210,5 @@ int main(int count, char** arguments) {
   MeasurePainting(application);
   MeasureFrames(application);
   MeasureTemplates();
+  MeasureReports(application);
 }

@@ -1,6 +1,7 @@
-// The analytics service's list of all that the game reports. An operation never lets a failure reach its caller.
+// All that the game reports to its analytics service. Whoever calls need not care: a report that fails is logged.
 #pragma once
 #include <cstdint>
+#include <functional>
 #include <map>
 #include <string>
 
@@ -60,97 +61,124 @@ class DORevora {
   enum class QuestState { OPEN, SUCCESS };
 
   // Games and boosters
-  void LogGameStart(bool /*isChallenge*/) {}
-  void LogGameEnd(GameEndReason, int32_t /*currentScore*/) {}
-  void UseBooster(BoosterName) {}
-  void GetBooster(BoosterName, int32_t /*amount*/) {}
-  void LogRevival(bool /*revived*/, const RevivalObject&) {}
-  void RemoveBrick(int32_t /*brickId*/) {}
-  void SetPlayButtonLocation(PlayButtonLocation) {}
-  void LogAchievedLevelEvent(LevelType, int32_t /*level*/) {}
-  void LogCompletedTutorialEvent(TutorialType, int32_t /*success*/) {}
+  void LogGameStart(bool isChallenge);
+  void LogGameEnd(GameEndReason, int32_t currentScore);
+  void UseBooster(BoosterName);
+  void GetBooster(BoosterName, int32_t amount);
+  void LogRevival(bool revived, const RevivalObject&);
+  void RemoveBrick(int32_t brickId);
+  void SetPlayButtonLocation(PlayButtonLocation);
+  void LogAchievedLevelEvent(LevelType, int32_t level);
+  void LogCompletedTutorialEvent(TutorialType, int32_t success);
 
   // Screens, buttons, looks
-  void SetScene(SceneName) {}
-  void LogSetting(const std::string& /*source*/) {}
-  void LogButtonClick(ButtonClick, const std::string& /*source*/) {}
-  void LogDangerShow(const std::string& /*type*/) {}
-  void LogDangerClick(const std::string& /*type*/) {}
-  void LogSkinButtonClicked(SkinSelectionButton) {}
-  void LogSkinSelected(int32_t /*skinIndex*/) {}
-  void LogSkinSelected(int32_t /*skinIndex*/, SkinSelectionButton) {}
-  void LogMaskButtonClicked(MaskSelectionButton) {}
-  void LogMaskSelected(bool /*buy*/, int32_t /*maskIndex*/) {}
-  void LogThemeSelected(ThemeSelectionButton, const std::string& /*theme*/) {}
-  void LogSharePopup(bool /*isShown*/, bool /*share*/) {}
-  void LogRate(const std::string& /*step*/, const std::string& /*type*/, int32_t /*rate*/, RatePopupResult,
-               int32_t /*versionId*/, RatePopupCloseType) {}
+  void SetScene(SceneName);
+  void LogSetting(const std::string& source);
+  void LogButtonClick(ButtonClick, const std::string& source);
+  void LogDangerShow(const std::string& type);
+  void LogDangerClick(const std::string& type);
+  void LogSkinButtonClicked(SkinSelectionButton);
+  void LogSkinSelected(int32_t skinIndex);
+  void LogSkinSelected(int32_t skinIndex, SkinSelectionButton);
+  void LogMaskButtonClicked(MaskSelectionButton);
+  void LogMaskSelected(bool buy, int32_t maskIndex);
+  void LogThemeSelected(ThemeSelectionButton, const std::string& theme);
+  void LogSharePopup(bool isShown, bool share);
+  void LogRate(const std::string& step, const std::string& type, int32_t rate, RatePopupResult, int32_t versionId,
+               RatePopupCloseType);
 
   // Gems, shop, offers, piggy bank
-  void LogGemsAdd(GemEarnedSources, int32_t /*count*/) {}
-  void LogGemsSub(GemSinkSources, int32_t /*count*/) {}
-  void LogGemsSub(GemSinkSources, BoosterType, int32_t /*count*/) {}
-  void LogGemShopShow(const std::string& /*source*/) {}
-  void LogOnSaleShow(const std::string& /*source*/) {}
-  void LogPiggyBankCharged() {}
-  void LogPiggyBankAdd(int32_t /*count*/, PiggyBankSource) {}
-  void LogPiggyBankTimeout(int32_t /*count*/) {}
-  void LogPiggyBankClick(bool /*opened*/) {}
+  void LogGemsAdd(GemEarnedSources, int32_t count);
+  void LogGemsSub(GemSinkSources, int32_t count);
+  void LogGemsSub(GemSinkSources, BoosterType, int32_t count);
+  void LogGemShopShow(const std::string& source);
+  void LogOnSaleShow(const std::string& source);
+  void LogPiggyBankCharged();
+  void LogPiggyBankAdd(int32_t count, PiggyBankSource);
+  void LogPiggyBankTimeout(int32_t count);
+  void LogPiggyBankClick(bool opened);
 
   // Videos and presents. An empty network or reason counts as none.
-  void PressButton(ButtonName, ButtonResult) {}
-  void LogVideoAds(VideoAdsPlacement, VideoAdsAction, const std::string& /*network*/ = {},
-                   const std::string& /*reason*/ = {}, int32_t /*multiplier*/ = 1) {}
-  void LogInterstitialAds(InterstitialAdsPlacement, InterstitialAdsAction, const std::string& /*network*/ = {},
-                          const std::string& /*reason*/ = {}) {}
-  void LogVideoBlock(VideoBlockAction) {}
+  void PressButton(ButtonName, ButtonResult);
+  void LogVideoAds(VideoAdsPlacement, VideoAdsAction, const std::string& network = {}, const std::string& reason = {},
+                   int32_t multiplier = 1);
+  void LogInterstitialAds(InterstitialAdsPlacement, InterstitialAdsAction, const std::string& network = {},
+                          const std::string& reason = {});
+  void LogVideoBlock(VideoBlockAction);
 
   // Season, daily reward, cards
-  void LogQuest(int32_t /*id*/, int32_t /*stage*/, QuestState, QuestResult) {}
-  void LogDailyReward(int32_t /*dayNumber*/) {}
-  void LogCardSystemCardSummon(const std::string& /*cardName*/, const std::string& /*setName*/, CardRarity,
-                               const std::string& /*source*/) {}
-  void LogCardSystemWildCardSummon(int32_t /*count*/) {}
-  void LogCardSystemWildCardUse(const std::string& /*cardName*/, const std::string& /*setName*/) {}
-  void LogCardSystemCardSetComplete(const std::string& /*setName*/) {}
-  void LogCardSystemCardSetClick(const std::string& /*setName*/) {}
-  void LogCardSystemCollectionsPanelOpened() {}
+  void LogQuest(int32_t id, int32_t stage, QuestState, QuestResult);
+  void LogDailyReward(int32_t dayNumber);
+  void LogCardSystemCardSummon(const std::string& cardName, const std::string& setName, CardRarity,
+                               const std::string& source);
+  void LogCardSystemWildCardSummon(int32_t count);
+  void LogCardSystemWildCardUse(const std::string& cardName, const std::string& setName);
+  void LogCardSystemCardSetComplete(const std::string& setName);
+  void LogCardSystemCardSetClick(const std::string& setName);
+  void LogCardSystemCollectionsPanelOpened();
 
   // Village
-  void LogMapEntered(int32_t /*shamo*/, int32_t /*gem*/, int32_t /*wisdom*/, const std::string& /*source*/) {}
-  void LogTribe(const std::map<std::string, std::string>& /*elementInfo*/,
-                const std::map<std::string, int32_t>& /*intProps*/, bool /*sendDataForUserInfo*/) {}
-  void LogUnlockTribe(int32_t /*tribeId*/, int32_t /*shamo*/, int32_t /*gem*/, int32_t /*wisdom*/) {}
-  void LogUpgradeBuilding(int32_t /*tribeId*/, const std::string& /*buildingName*/, int32_t /*buildingLevel*/,
-                          int32_t /*shamo*/, int32_t /*gem*/, int32_t /*wisdom*/) {}
-  void LogCollect(int32_t /*tribeId*/, const std::string& /*buildingName*/, int32_t /*buildingLevel*/,
-                  int32_t /*shamoCollected*/, int32_t /*gem*/, int32_t /*wisdom*/) {}
+  void LogMapEntered(int32_t shamo, int32_t gem, int32_t wisdom, const std::string& source);
+  void LogTribe(const std::map<std::string, std::string>& elementInfo, const std::map<std::string, int32_t>& intProps,
+                bool sendDataForUserInfo);
+  void LogUnlockTribe(int32_t tribeId, int32_t shamo, int32_t gem, int32_t wisdom);
+  void LogUpgradeBuilding(int32_t tribeId, const std::string& buildingName, int32_t buildingLevel, int32_t shamo,
+                          int32_t gem, int32_t wisdom);
+  void LogCollect(int32_t tribeId, const std::string& buildingName, int32_t buildingLevel, int32_t shamoCollected,
+                  int32_t gem, int32_t wisdom);
 
   // Activity levels and jigsaw
   int32_t levelEndAdd5Step1 = 0;  // extra steps taken in this level: from the offer,
   int32_t levelEndAdd5Step2 = 0;  // and from the last-chance offer
-  void LogActivityEventStart(int32_t /*puzzleId*/, int32_t /*chipsNum*/) {}
-  void LogActivityEventEnd(EventEndAction) {}
-  void SetActivityLevelPlayingValues(int32_t /*puzzleId*/, int32_t /*levelId*/, LevelPlayingSource) {}
-  void LogActivityLevelPlaying() {}
-  void LogActivityLevelEnd(int32_t /*levelEndResult*/, int32_t /*levelEndLeftStep*/) {}
-  void LogActivityPuzzlePlaying(int32_t /*puzzleId*/, int32_t /*step*/, int32_t /*chips*/,
-                                const std::string& /*action*/) {}
-  void LogActivityPuzzleEnd(int32_t /*puzzleId*/, int32_t /*step*/, int32_t /*chips*/, const std::string& /*action*/) {}
-  void LogActivityPuzzleFullFill(int32_t /*puzzleId*/) {}
+  void LogActivityEventStart(int32_t puzzleId, int32_t chipsNum);
+  void LogActivityEventEnd(EventEndAction);
+  void SetActivityLevelPlayingValues(int32_t puzzleId, int32_t levelId, LevelPlayingSource);
+  void LogActivityLevelPlaying();
+  void LogActivityLevelEnd(int32_t levelEndResult, int32_t levelEndLeftStep);
+  void LogActivityPuzzlePlaying(int32_t puzzleId, int32_t step, int32_t chips, const std::string& action);
+  void LogActivityPuzzleEnd(int32_t puzzleId, int32_t step, int32_t chips, const std::string& action);
+  void LogActivityPuzzleFullFill(int32_t puzzleId);
 
   // Timed offers
-  void LogShamanTreasurePanelOpened(int32_t /*id*/, int32_t /*stage*/, const std::string& /*placement*/,
-                                    const std::string& /*openType*/) {}
-  void LogShamanTreasureGiftGiven(int32_t /*id*/, int32_t /*stage*/, const std::string& /*placement*/,
-                                  const std::string& /*giftType*/, const std::string& /*product*/) {}
-  void LogThemedOfferPanelOpened(int32_t /*id*/, const std::string& /*offerName*/, const std::string& /*placement*/,
-                                 const std::string& /*openType*/, const std::string& /*segment*/) {}
+  void LogShamanTreasurePanelOpened(int32_t id, int32_t stage, const std::string& placement,
+                                    const std::string& openType);
+  void LogShamanTreasureGiftGiven(int32_t id, int32_t stage, const std::string& placement, const std::string& giftType,
+                                  const std::string& product);
+  void LogThemedOfferPanelOpened(int32_t id, const std::string& offerName, const std::string& placement,
+                                 const std::string& openType, const std::string& segment);
 
   // Servers and the player's properties
-  void LogApiCall(ApiType, bool /*isSuccess*/, const std::string& /*error*/, float /*seconds*/) {}
-  void LogPlayerId(const std::string& /*type*/, const std::string& /*id*/) {}
-  void UpdateUserData() {}
+  void LogApiCall(ApiType, bool isSuccess, const std::string& error, float seconds);
+  void LogPlayerId(const std::string& type, const std::string& id);
+  void UpdateUserData();
+
+  // The videos tell whether an advert between screens is at hand.
+  std::function<bool()> hasInterstitial = [] { return false; };
+
+  void Prepare();  // from now on it notices when the player comes and goes
+  void Forget();   // the player's account is being deleted
+
+ private:
+  class Host;
+
+  void CountSeconds();
+  void Resumed();
+  void Left();
+  void LogGems(const std::string& action, int32_t count, const char* type);
+
+  int32_t timePlayed_ = 0;      // seconds in this game
+  int32_t lastCheckpoint_ = 0;  // the second last counted into that
+  float appStartTime_ = 0;
+  int32_t brickCount_ = 0;  // the length of all that have been cleared since the player came
+  std::string playLoc_;     // the button that leads into the next game
+  SceneName currentScene_ = SceneName::HOME;
+  SkinSelectionButton skinSelectionSource_ = SkinSelectionButton::HOME;
+  MaskSelectionButton maskSelectionSource_ = MaskSelectionButton::HOME;
+
+  int32_t levelPlayingPuzzleId_ = 0;
+  int32_t levelPlayingLevelId_ = 0;
+  LevelPlayingSource levelPlayingSource_ = LevelPlayingSource::HomePage;
+  bool activityLevelPlayingLogged_ = false;
 };
 
 }  // namespace tumbro

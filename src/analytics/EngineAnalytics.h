@@ -1,13 +1,17 @@
 // The analytics service for single events of the game: a name, and a few values.
 #pragma once
-#include <map>
-#include <string>
+#include "analytics/ReportFile.h"
+#include "platform/scene/Services.h"
 
 namespace tumbro {
 
 class EngineAnalytics {
  public:
-  void CustomEvent(const std::string& /*name*/, const std::map<std::string, std::string>& /*values*/ = {}) {}
+  virtual ~EngineAnalytics() = default;
+
+  virtual void CustomEvent(const std::string& name, const Properties& values = {}) {
+    The<ReportFile>().Add("engine", name, values);
+  }
 };
 
 }  // namespace tumbro

@@ -1,9 +1,8 @@
 // The analytics service that collects errors and the flow of the game's currencies.
 #pragma once
-#include <cstdint>
-#include <string>
-
+#include "analytics/ReportFile.h"
 #include "persistence/PlayerNews.h"
+#include "platform/scene/Services.h"
 
 namespace tumbro {
 
@@ -12,9 +11,17 @@ class GameAnalytics {
   using Severity = tumbro::Severity;
   enum class FlowType { Source, Sink };
 
-  void NewErrorEvent(Severity, const std::string& /*text*/) {}
-  void NewResourceEvent(FlowType, const std::string& /*currency*/, int32_t /*amount*/, const std::string& /*itemType*/,
-                        const std::string& /*itemId*/) {}
+  virtual ~GameAnalytics() = default;
+
+  virtual void NewErrorEvent(Severity severity, const std::string& text) {
+    The<ReportFile>().Add("errors", "error", {{"severity", int64_t(severity)}, {"text", text}});
+  }
+  virtual void NewResourceEvent(FlowType flow, const std::string& currency, int32_t amount, const std::string& itemType,
+                                const std::string& itemId) {
+    const char* name = flow == FlowType::Source ? "source" : "sink";
+    The<ReportFile>().Add("resources", name,
+                          {{"currency", currency}, {"amount", amount}, {"itemType", itemType}, {"itemId", itemId}});
+  }
 };
 
 }  // namespace tumbro

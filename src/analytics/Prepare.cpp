@@ -1,16 +1,43 @@
 #include "analytics/Prepare.h"
 
+#include "analytics/DORevora.h"
 #include "analytics/ReportNews.h"
+#include "analytics/ReportSender.h"
+#include "analytics/Safely.h"
 #include "analytics/TGAnalytics.h"
 #include "engine/Prepare.h"
+#include "persistence/PlayerNews.h"
+#include "persistence/servers/AnalyticsIds.h"
+#include "persistence/servers/DeploymentSettings.h"
+#include "platform/network/Http.h"
 #include "platform/scene/Services.h"
+#include "platform/scene/World.h"
 
 namespace tumbro {
+namespace {
+
+struct IdsOfReports final : AnalyticsIds {
+  std::string GetDeviceId() override { return The<TGAnalytics>().GetDeviceId(); }
+  std::string GetDistinctId() override { return The<TGAnalytics>().GetDistinctId(); }
+};
+
+void PrepareSending() {
+  const std::string& address = The<DeploymentSettings>().AnalyticsServerUrl;
+  if (address.empty()) return;
+  if (!IsSafeAddress(address)) return LogError("the reports' server must have an https address: " + address);
+  auto& sender = The<World>().Kept().Add("ReportSender").Add<ReportSender>();
+  The<PlayerNews>().accountDeleting.Add(sender, [&sender] { sender.Forget(); });
+}
+
+}  // namespace
 
 void PrepareAnalytics() {
   PrepareEngine();
-  Services::Current().Provide<AnalyticsIds>(std::make_unique<TGAnalytics>());
+  Services::Current().Provide<AnalyticsIds>(std::make_unique<IdsOfReports>());
   ReportNews();
+  PrepareSending();
+  The<DORevora>().Prepare();  // first, so that at the end the last event is "app_quit"
+  Safely("the start", [] { The<TGAnalytics>().Init(); });
 }
 
 }  // namespace tumbro

@@ -113,6 +113,8 @@ void ReportNews() {
   PlayerNews& player = The<PlayerNews>();
   player.rewardGranted.Add(RewardGranted);
   player.gemsSpent.Add(GemsSpent);
+  player.accountDeleting.Add([] { The<ReportFile>().Delete(); });
+  player.accountDeleting.Add([] { The<DORevora>().Forget(); });
   player.recordsSaved.Add([] { The<DORevora>().UpdateUserData(); });
   player.apiCalled.Add(ApiCalled);
   player.playerIdKnown.Add([](auto& type, auto& id) { The<DORevora>().LogPlayerId(type, id); });

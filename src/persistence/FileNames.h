@@ -12,6 +12,7 @@ inline constexpr const char* CardCollectionPlayerDataFile = "/cardCollectionPlay
 inline constexpr const char* GameInProgressFile = "/savedGameData.gd";
 inline constexpr const char* DataTribeFile = "/TribeData.gd";
 inline constexpr const char* DataTribeBackupFile = "/TribeDataBackup.bk";
+inline constexpr const char* ReportsFile = "/reports.jsonl";
 inline constexpr const char* LevelDataFile = "LevelData";
 inline constexpr const char* BoosterStaticFile = "BoosterStaticData";
 }  // namespace FileNames

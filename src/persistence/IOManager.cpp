@@ -329,12 +329,14 @@ bool IOManager::DeleteAccount_Triggered() {
   auto wipeFile = [&](const char* done, const char* name) { step(done, [&] { SaveFile(name).Delete(); }); };
 
   ResetGameInProgress();
+  The<PlayerNews>().accountDeleting.Raise();
   The<FileSaver>().Wait();  // or it would bring backups back
   wipeFile("### Game In Progress Deleted", GameInProgressFile);
   step("### Local Data Cleared", [] {
     The<Preferences>().DeleteAll();
     if (!The<Preferences>().Save()) throw std::runtime_error("the preferences stay");
   });
+  wipeFile("### Reports Deleted", ReportsFile);
   wipeFile("### Tribe Data Backup Deleted", DataTribeBackupFile);
   wipeFile("### Tribe Data Deleted", DataTribeFile);
   wipeFile("### Booster Data Deleted", BoosterFile);

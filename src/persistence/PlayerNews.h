@@ -23,6 +23,7 @@ struct PlayerNews {
   Event<const Reward&> rewardGranted;
   Event<int32_t, GemSinkSources> gemsSpent;
   Event<> recordsSaved;
+  Event<> accountDeleting;                      // whoever keeps something of the player elsewhere wipes it
   Event<> recordsReadFromServer;                // they have replaced the player's
   Event<const TribePref&, bool> tribeReplaced;  // by a new player's, or (true) by the cloud's
 

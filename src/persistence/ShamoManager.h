@@ -15,6 +15,7 @@ class ShamoManager {
 
   Event<> changed;
 
+  virtual bool IsInitialized() const { return false; }  // asking for amounts reads them: who only looks on asks first
   virtual int32_t GetShamoAmount(shamo_type) { return 0; }
   // Counts and saves at once; only what is seen of it may come later. `byPassTotalShamo`: not earned by this game.
   virtual void AddShamo(int32_t /*amount*/, shamo_type, bool /*byPassTotalShamo*/, std::string_view /*source*/,

@@ -1,5 +1,6 @@
 #include "videos/Prepare.h"
 
+#include "analytics/DORevora.h"
 #include "analytics/Prepare.h"
 #include "engine/play/GameData.h"
 #include "engine/play/GameNews.h"
@@ -16,6 +17,7 @@ void PrepareVideos() {
   PrepareAnalytics();
   The<Templates>().Know<FilmHouse, FilmCue>();
   The<FilmNetwork>();
+  The<DORevora>().hasInterstitial = [] { return The<AdsRequestHelper>().getInterstitialAdapter(0).isLoaded(); };
   The<PlayerNews>().adsConfigReceived.Add([](auto& json) { The<AdsRequestHelper>().UpdateAdsConfig(json); });
   The<GameNews>().boardReady.Add([] {
     if (The<AdsRequestHelper>().isHighValueAdsLoaded()) The<GameData>().highEcpmFlag = true;

@@ -11,9 +11,10 @@ namespace {
 
 void CountStart(GameModeEnum mode, bool /*challenge*/) {
   GameData& game = The<GameData>();
-  if (game.board.IsActivity()) return;
-  if (mode != GameModeEnum::TimeBased) ++game.gameNoOfSession;
-  ++game.CurrentUserPref().count_TotalGameStart;
+  if (!game.board.IsActivity()) {
+    if (mode != GameModeEnum::TimeBased) ++game.gameNoOfSession;
+    ++game.CurrentUserPref().count_TotalGameStart;
+  }
   The<IOManager>().SaveUserPref(game.CurrentUserPref(), false);
 }
 

@@ -9,16 +9,29 @@
 
 namespace tumbro {
 
+Type AbTest::Describe() {
+  return Described<AbTest>("AbTest",
+                           {Field("name", &AbTest::name).Attribute(), Field("amount", &AbTest::amount).Attribute()});
+}
+
+Type AttributionEvent::Describe() {
+  using Event = AttributionEvent;
+  return Described<Event>("AttributionEvent",
+                          {Field("name", &Event::name).Attribute(), Field("token", &Event::token).Attribute()});
+}
+
 void DeploymentSettings::Init() {
-  const char* named = std::getenv("TUMBRO_SETTINGS");
-  std::filesystem::path path = named ? named : The<Folders>().content / "data" / "DeploymentSettings.xml";
+  Read(The<Folders>().content / "data" / "DeploymentSettings.xml");
+  if (const char* named = std::getenv("TUMBRO_SETTINGS")) Read(named);
+}
+
+void DeploymentSettings::Read(const std::string& path) {
   std::string text;
-  if (auto error = ReadFile(path, text)) {
-    if (named) LogError("can't read " + path.string() + ": " + error.message());
-    return;
-  }
+  if (auto error = ReadFile(path, text)) return LogError("can't read " + path + ": " + error.message());
+  DeploymentSettings read = *this;
   try {
-    *this = RecordFromXml<DeploymentSettings>(text, path.string());
+    ReadXml(text, path, ValueOf(read));
+    *this = read;
   } catch (const BadRecord& error) {
     LogError(error.what());
   }
@@ -51,6 +64,11 @@ Type DeploymentSettings::Describe() {
                               Field("AdjustAppInfo2", &Settings::AdjustAppInfo2),
                               Field("AdjustAppInfo3", &Settings::AdjustAppInfo3),
                               Field("AdjustAppInfo4", &Settings::AdjustAppInfo4),
+                              Field("AttributionEvents", &Settings::AttributionEvents),
+                              Field("AnalyticsServerUrl", &Settings::AnalyticsServerUrl),
+                              Field("AnalyticsAppId", &Settings::AnalyticsAppId),
+                              Field("AnalyticsLog", &Settings::AnalyticsLog),
+                              Field("AbTests", &Settings::AbTests),
                               Field("TimeSite", &Settings::TimeSite),
                               Field("TimeServer", &Settings::TimeServer),
                               Field("VideoTrouble", &Settings::VideoTrouble)});

@@ -1,12 +1,26 @@
-// Accounts, addresses and keys of whoever runs the game, from content/data/DeploymentSettings.xml or the file that the
-// environment variable TUMBRO_SETTINGS names. Without a file they are empty, and the game plays without its servers.
+// Accounts, addresses and keys of whoever runs the game, from content/data/DeploymentSettings.xml; the file that the
+// environment variable TUMBRO_SETTINGS names goes before that. What neither has is empty, and the game plays without.
 #pragma once
 #include <cstdint>
 #include <string>
+#include <vector>
 
 #include "platform/scene/Describe.h"
 
 namespace tumbro {
+
+struct AbTest {  // each device sees one of `amount` variants
+  std::string name;
+  int32_t amount = 0;  // 0: not any more
+
+  static Type Describe();
+};
+
+struct AttributionEvent {
+  std::string name, token;
+
+  static Type Describe();
+};
 
 struct DeploymentSettings {
   // Servers: secure base addresses, the first with the path "/api", the second without a path.
@@ -32,6 +46,13 @@ struct DeploymentSettings {
   int64_t AdjustAppInfo2 = 0;
   int64_t AdjustAppInfo3 = 0;
   int64_t AdjustAppInfo4 = 0;
+  std::vector<AttributionEvent> AttributionEvents;  // one that isn't listed is never sent
+
+  // Reports of how the game is played. Without an address they stay on the device.
+  std::string AnalyticsServerUrl;
+  std::string AnalyticsAppId;
+  bool AnalyticsLog = false;  // the log shows them too
+  std::vector<AbTest> AbTests;
 
   // Who tells the time: any site that dates its answers, any NTP server. Empty: nobody.
   std::string TimeSite;
@@ -45,6 +66,9 @@ struct DeploymentSettings {
 
   void Init();
   static Type Describe();
+
+ private:
+  void Read(const std::string& path);
 };
 
 }  // namespace tumbro

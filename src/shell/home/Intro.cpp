@@ -1,6 +1,7 @@
 #include "shell/home/Intro.h"
 
 #include "analytics/DORevora.h"
+#include "analytics/GameLog.h"
 #include "engine/play/CanvasManager.h"
 #include "engine/play/GUIManager.h"
 #include "engine/play/GameData.h"
@@ -55,6 +56,7 @@ Type Intro::Describe() {
 }
 
 void Intro::Started() {
+  The<GameLog>().LogHomeScreenLoad();
   // The loader knows the way into an unfinished tutorial or game.
   bool learning = !The<TutorialManager>().DetermineNextScene(false).empty();
   if (learning || The<IOManager>().LoadGameInProgress()) return The<Scenes>().Load("LevelLoader");

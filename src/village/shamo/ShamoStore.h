@@ -12,6 +12,7 @@ class ShamoStore final : public ShamoManager {
  public:
   void Load();  // also when another record has become current
 
+  bool IsInitialized() const override { return loaded_; }
   int32_t GetShamoAmount(shamo_type) override;
   void AddShamo(int32_t amount, shamo_type, bool byPassTotalShamo, std::string_view source, bool immediately) override;
   void UseShamo(int32_t amount, shamo_type) override;
