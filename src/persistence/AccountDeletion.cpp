@@ -1,6 +1,7 @@
 #include "persistence/AccountDeletion.h"
 
 #include "persistence/IOManager.h"
+#include "persistence/Player.h"
 #include "persistence/PlayerNews.h"
 #include "persistence/RunningGame.h"
 #include "persistence/servers/SyncManager.h"
@@ -23,7 +24,7 @@ bool DeleteAccount() {
   records.savedGameInProgress.reset();
   records.userPref.saveCount = saveCount;  // the server has seen so many
   The<PlayerNews>().tribeReplaced.Raise(records.tribe, false);
-  files.SaveUserPref(records.userPref, false);
+  SavePlayer();
   The<RunningGame>().TakeNewRecords();
   The<SyncManager>().OnDataDelete(true, true);
   return true;

@@ -1,16 +1,16 @@
 #include "persistence/FinancialHelper.h"
 
-#include "persistence/IOManager.h"
+#include "persistence/Player.h"
 #include "persistence/PlayerNews.h"
 #include "platform/scene/Services.h"
 
 namespace tumbro {
 
 void FinancialHelper::UsePlayerGems(int32_t amount, GemSinkSources source) {
-  UserPref& userPref = The<PlayerRecords>().userPref;
+  UserPref& userPref = Player();
   userPref.gems -= amount;
   userPref.gemSpent += amount;
-  The<IOManager>().SaveUserPref(userPref, false);
+  SavePlayer();
   The<PlayerNews>().gemsSpent.Raise(amount, source);
 }
 

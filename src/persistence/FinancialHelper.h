@@ -16,7 +16,7 @@ enum class GemEarnedSources : int32_t {
   RewardedAdWatched = 4,
   RankUpReward = 5,
   TribeReward = 6,
-  Purchase = 7,  // nothing gives it
+  Purchase = 7,  // of boosters: no gems come from it
   OfflineReward = 8,
   SeasonReward = 9,
   MailReward = 10,

@@ -6,6 +6,7 @@
 #include "persistence/AllOrNothing.h"
 #include "persistence/CardSystemManager.h"
 #include "persistence/FileNames.h"
+#include "persistence/Player.h"
 #include "persistence/PlayerNews.h"
 #include "persistence/RunningGame.h"
 #include "persistence/SaveFile.h"
@@ -208,7 +209,7 @@ std::optional<UserPref> IOManager::GetUserPref() {
     case Recovery::Lost:
       break;
   }
-  UserPref& current = The<PlayerRecords>().userPref = FreshUserPref();
+  UserPref& current = Player() = FreshUserPref();
   SaveUserPref(current, false);
   return current;
 }
@@ -296,7 +297,7 @@ void IOManager::ResetGameInProgress() {
   savedGame_.emplace();
   std::string shamo = The<RunningGame>().TakeShamoCacheAmount();
   if (shamo.empty()) return;
-  UserPref& userPref = The<PlayerRecords>().userPref;
+  UserPref& userPref = Player();
   userPref.shamoAmountStorage = shamo;
   SaveUserPref(userPref, false);
 }
@@ -307,7 +308,7 @@ bool IOManager::isThereGameInProgressFile() const {
 
 void IOManager::UpdateHighScore() {
   using namespace Constants::PlayerPrefKey;
-  const UserPref& userPref = The<PlayerRecords>().userPref;
+  const UserPref& userPref = Player();
   bool winter = userPref.currentActiveTheme == "winter";
   int32_t score = The<RunningGame>().CurrentScore();
   if (score <= (winter ? userPref.userHighScore_Winter : userPref.userHighScore)) return;

@@ -5,6 +5,7 @@
 
 #include "persistence/AllOrNothing.h"
 #include "persistence/IOManager.h"
+#include "persistence/Player.h"
 #include "persistence/PlayerNews.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Services.h"
@@ -19,7 +20,7 @@ constexpr std::array boosters{BoosterName::CleanBoard, BoosterName::CleanColor, 
 void Save(Record record) {
   PlayerRecords& records = The<PlayerRecords>();
   IOManager& files = The<IOManager>();
-  if (record == Record::Player) files.SaveUserPref(records.userPref, false);
+  if (record == Record::Player) SavePlayer();
   if (record == Record::Boosters) files.SaveGameBooster(records.gameBoosters, false);
   if (record == Record::Cards) files.SaveCardCollectionPlayerData(records.cards);
 }
@@ -40,7 +41,7 @@ std::optional<BoosterName> BoosterOf(RewardKind kind) {
 
 Rewards::Rewards() {
   Know(RewardKind::Gem, [](const Reward& reward) {
-    The<PlayerRecords>().userPref.gems += reward.amount;
+    Player().gems += reward.amount;
     return Record::Player;
   });
   for (BoosterName name : boosters) {
@@ -52,7 +53,7 @@ Rewards::Rewards() {
     });
   }
   Know(RewardKind::Energy, [](const Reward& reward) {
-    The<PlayerRecords>().userPref.AddEnergy(float(reward.amount));
+    Player().AddEnergy(float(reward.amount));
     return Record::Player;
   });
 }

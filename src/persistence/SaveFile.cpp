@@ -3,6 +3,7 @@
 #include <system_error>
 
 #include "persistence/AllOrNothing.h"
+
 namespace tumbro {
 
 SaveFile::SaveFile(const char* name, const char* backup) : path_(The<Folders>().data.string() + name) {

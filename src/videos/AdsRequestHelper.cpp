@@ -19,7 +19,7 @@ constexpr std::string_view KEY_ADS_CONFIG = "ads_config";
 class AdsRequestHelper::Host final : public Component {
  public:
   explicit Host(AdsRequestHelper& helper) : helper_(helper) {}
-  void Update() override { helper_.Update(); }
+  void LateUpdate() override { helper_.Update(); }  // a film that ends in this frame is paid in it
 
  private:
   AdsRequestHelper& helper_;

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "platform/base/Log.h"
+#include "platform/base/Named.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Groups.h"
 #include "platform/paint/Pictures.h"
@@ -54,7 +55,7 @@ Type FilmHouse::Describe() {
 }
 
 bool FilmHouse::Open(FilmDriver& driver) {
-  Node* made = UILoader::LoadUIStatic("Films/House");
+  Node* made = UILoader::LoadUIStatic("videos/House"_template);
   auto* house = made ? made->Get<FilmHouse>() : nullptr;
   if (house) house->driver_ = &driver;
   return house;

@@ -1,4 +1,4 @@
-// Brings what a network reports, from whatever thread, to the main thread: one thing a frame, in order.
+// Brings what a network reports, from whatever thread, to the main thread, in order.
 #pragma once
 #include <functional>
 #include <mutex>
@@ -13,13 +13,16 @@ class MsgQueue {
     _executionQueue.push(std::move(action));
   }
 
+  // All that waits. A reward that waited for another frame would be lost if the game were killed before it.
   void Update() {
     std::unique_lock guard(lock_);
-    if (_executionQueue.empty()) return;
-    auto action = std::move(_executionQueue.front());
-    _executionQueue.pop();
-    guard.unlock();
-    action();
+    for (size_t waiting = _executionQueue.size(); waiting > 0; --waiting) {
+      auto action = std::move(_executionQueue.front());
+      _executionQueue.pop();
+      guard.unlock();
+      action();
+      guard.lock();
+    }
   }
 
  private:

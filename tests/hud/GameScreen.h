@@ -8,6 +8,7 @@
 #include "engine/play/GUIManager.h"
 #include "engine/play/GameData.h"
 #include "engine/play/LevelManager.h"
+#include "persistence/Player.h"
 #include "platform/application/Driver.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/paint/Label.h"
@@ -20,7 +21,7 @@ class GameScreen : public testing::Test {
   ScratchFolder folder;
   Driver driver;
   GameData& game = The<GameData>();
-  UserPref& player = The<PlayerRecords>().userPref;
+  UserPref& player = Player();
   GUIManager& hud = The<GUIManager>();
 
   explicit GameScreen(GameModeEnum mode = GameModeEnum::Normal) : driver(SetupOf(folder, mode)) {
@@ -35,7 +36,7 @@ class GameScreen : public testing::Test {
     setup.options.prepare = [mode] {
       PrepareGame();
       The<GameData>().board.gameMode = mode;
-      The<PlayerRecords>().userPref.tutorialPlayed = true;
+      Player().tutorialPlayed = true;
     };
     return setup;
   }

@@ -6,6 +6,7 @@
 #include <csignal>
 
 #include "persistence/IOManager.h"
+#include "persistence/Player.h"
 #include "persistence/Rewards.h"
 #include "platform/files/Folders.h"
 #include "platform/files/ScratchFolder.h"
@@ -17,7 +18,7 @@ namespace {
 // One start of the game.
 struct Start {
   Services services;
-  UserPref& player = The<PlayerRecords>().userPref;
+  UserPref& player = Player();
   Booster* smasher = nullptr;
 
   explicit Start(const ScratchFolder& folder) {

@@ -7,6 +7,7 @@
 #include "hud/results/PanelShamoCounter.h"
 #include "hud/results/ShamoFlight.h"
 #include "persistence/IOManager.h"
+#include "persistence/Player.h"
 #include "platform/application/Driver.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/network/Connection.h"
@@ -29,7 +30,7 @@ class AfterAGame : public testing::Test {
  protected:
   ScratchFolder folder;
   Driver driver{Setup()};
-  UserPref& player = The<PlayerRecords>().userPref;
+  UserPref& player = Player();
   OnlineOrNot& network =
       static_cast<OnlineOrNot&>(Services::Current().Replace<Connection>(std::make_unique<OnlineOrNot>()));
 

@@ -9,6 +9,7 @@
 #include "engine/play/ScoreManager.h"
 #include "engine/rules/Constants.h"
 #include "persistence/IOManager.h"
+#include "persistence/Player.h"
 #include "persistence/ShamoManager.h"
 #include "platform/application/DriverHost.h"
 #include "platform/base/Random.h"
@@ -42,7 +43,7 @@ struct Witness {
     records.userPref.shamoAmountStorage = "1000;0";
     records.tribe.floatData[0] = 50;
     The<IOManager>().SaveTribeData(records.tribe, false, false);
-    The<IOManager>().SaveUserPref(records.userPref, false);
+    SavePlayer();
   }
   void TakePresent() {
     The<GameData>().now.currentPresentObject = PresentObject{PresentObjectType::Gem, 5, {}};
@@ -74,7 +75,7 @@ class KillTest : public testing::Test {
     setup.options.prepare = [] {
       PrepareGame();
       The<Witness>();
-      The<PlayerRecords>().userPref.tutorialPlayed = true;
+      Player().tutorialPlayed = true;
       // Loaded dice: what is drawn doesn't depend on when.
       The<World>().During(Phase::Input, [] { The<Random>().Seed(7); });
     };

@@ -4,6 +4,7 @@
 
 #include "engine/play/GameData.h"
 #include "persistence/IOManager.h"
+#include "persistence/Player.h"
 #include "platform/application/Application.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/scene/Scenes.h"
@@ -27,7 +28,7 @@ class ShellTest : public testing::Test {
       for (const char* scene : {"Home", "LevelCommonScene"}) {
         templates.Put(std::string("scenes/") + scene, "<Node name='bare'/>");
       }
-      The<PlayerRecords>().userPref.tutorialPlayed = true;
+      Player().tutorialPlayed = true;
     };
     return options;
   }

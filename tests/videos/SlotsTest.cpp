@@ -171,7 +171,7 @@ TEST_F(Slots, OnlyWhoShowsAVideoHearsHowItGoes) {
   H().callback->onReward(H(), "");
   H().callback->onClose(H(), "");
   queue.Update();
-  EXPECT_EQ(viewer.heard, "load open ") << "one thing a frame";
+  EXPECT_EQ(viewer.heard, "load open reward close ") << "in one frame, or a kill could come between";
   Pass(1);
   H().callback->onFail(H(), "oh");
   H().callback->onReward(H(), "");

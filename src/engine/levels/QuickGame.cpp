@@ -29,21 +29,24 @@ bool QuickGame::Move(int32_t brickId, int columns) {
   return true;
 }
 
-void QuickGame::Settle() {
-  while (true) {
-    if (rules::FallFreeBricks(board, falls_)) continue;
-    if (rules::DestroyBricks(board, step_, levelFlow)) {
-      rules::ForgetRemovedBricks(board, step_);
-      rowsCleared += step_.rowsCleared;
-      bricksCleared += int(std::count_if(step_.events.begin(), step_.events.end(), [](const BoardEvent& event) {
-        return event.kind == BoardEvent::Kind::BrickRemoved;
-      }));
-      continue;
-    }
-    if (!board.allowCreateRow) rules::CheckNthRow(board, rules::RowsToKeep(board) - 1);
-    if (!std::exchange(board.allowCreateRow, false)) break;
-    PushRow();
+bool QuickGame::Step() {
+  if (rules::FallFreeBricks(board, falls_)) return true;
+  if (rules::DestroyBricks(board, step_, levelFlow)) {
+    rules::ForgetRemovedBricks(board, step_);
+    rowsCleared += step_.rowsCleared;
+    bricksCleared += int(std::count_if(step_.events.begin(), step_.events.end(), [](const BoardEvent& event) {
+      return event.kind == BoardEvent::Kind::BrickRemoved;
+    }));
+    return true;
   }
+  if (!board.allowCreateRow) rules::CheckNthRow(board, rules::RowsToKeep(board) - 1);
+  if (!std::exchange(board.allowCreateRow, false)) return false;
+  PushRow();
+  return true;
+}
+
+void QuickGame::Settle() {
+  while (Step()) continue;
   levelFlow.levelUps.clear();
   rules::CheckLevelOver(board);
 }

@@ -20,6 +20,8 @@ class QuickGame {
   void Start();
   // Makes the move and all that follows from it. False when the way isn't free.
   bool Move(int32_t brickId, int columns);
+  // One step of a turn. False when the board is at rest.
+  bool Step();
 
   bool IsOver() const { return board.levelOver.has_value(); }
 

@@ -8,6 +8,8 @@
 #include "persistence/AllOrNothing.h"
 #include "persistence/FinancialHelper.h"
 #include "persistence/IOManager.h"
+#include "persistence/Player.h"
+#include "persistence/Rewards.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Services.h"
 
@@ -32,14 +34,6 @@ void CountUse(UserPref& player, BoosterName name) {
   }
 }
 
-void Add(BoosterName name, int amount) {
-  GameBoosters& boosters = The<PlayerRecords>().gameBoosters;
-  Booster* booster = boosters.Find(name);
-  if (!booster) return LogError("the player's boosters lack " + NameOf(name));
-  booster->count += amount;
-  The<IOManager>().SaveGameBooster(boosters, false);
-}
-
 }  // namespace
 
 void BoosterManager::UseBooster(BoosterName name) {
@@ -49,14 +43,14 @@ void BoosterManager::UseBooster(BoosterName name) {
   game.now.usedBoosterCountInSession++;
   game.levelDiff.NoteBoosterUse();
 
-  CountUse(game.CurrentUserPref(), name);
-  The<IOManager>().SaveUserPref(game.CurrentUserPref(), false);
+  CountUse(Player(), name);
+  SavePlayer();
   The<GameNews>().boosterUsed.Raise(name);
 }
 
 void BoosterManager::BuyBooster(BoosterName name, int amount, int gemToSpend) {
   AllOrNothing whole;
-  Add(name, amount);
+  Grant({{KindOf(name), amount, GemEarnedSources::Purchase}});
   The<FinancialHelper>().UsePlayerGems(gemToSpend, GemSinkSources::Booster);
   The<GUIManager>().WriteBoostersGemsToGUI();
   The<GameNews>().boosterBought.Raise(name, amount, gemToSpend);

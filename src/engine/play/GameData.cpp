@@ -4,6 +4,8 @@
 #include <tuple>
 
 #include "engine/levels/ContentTables.h"
+#include "persistence/Player.h"
+#include "persistence/PlayerRecords.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Services.h"
 #include "toolkit/dialogs/BoardLock.h"
@@ -107,11 +109,11 @@ void GameData::Earn(const Reward& reward) {
 }
 
 UserPref& GameData::CurrentUserPref() const {
-  return The<PlayerRecords>().userPref;
+  return Player();
 }
 
 PuzzleSaveData& GameData::GetPuzzleSaveDataByID(int puzzleArtId) const {
-  auto& stored = CurrentUserPref().puzzleSaveDatas;
+  auto& stored = Player().puzzleSaveDatas;
   if (!stored) stored.emplace();
   auto& pictures = *stored;
   if (size_t(puzzleArtId) >= pictures.size()) pictures.resize(puzzleArtId + 1);
@@ -122,7 +124,7 @@ PuzzleSaveData& GameData::GetPuzzleSaveDataByID(int puzzleArtId) const {
 
 // What the shaman's rank has earned, also where an older game didn't give it.
 void GameData::FixUnlocks() {
-  UserPref& player = CurrentUserPref();
+  UserPref& player = Player();
   for (Booster& booster : The<PlayerRecords>().gameBoosters.boosterList) {
     if (booster.boosterName == BoosterName::CleanBoard && player.shamanRank >= 3) booster.unlocked = true;
     if (booster.boosterName == BoosterName::CleanColor && player.shamanRank >= 2) booster.unlocked = true;

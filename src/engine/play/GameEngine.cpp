@@ -16,7 +16,9 @@
 #include "engine/rules/Moves.h"
 #include "engine/scene/BrickBody.h"
 #include "engine/scene/BrickDesign.h"
+#include "persistence/Player.h"
 #include "persistence/PlayerNews.h"
+#include "persistence/PlayerRecords.h"
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
 #include "platform/base/Random.h"
@@ -99,7 +101,7 @@ bool GameEngine::FallFreeBricks() {
       const GameData& game = The<GameData>();
       Report(Severity::Critical,
              "FallFreeBricks Error Detail: brickId" + std::to_string(fall.brickId) +
-                 " theme: " + game.CurrentUserPref().currentActiveTheme +
+                 " theme: " + Player().currentActiveTheme +
                  "\ngameobject found ? False\nCurrent gameobjects on the board matrix : " + game.board.PrintMatrix());
       continue;
     }
@@ -136,6 +138,7 @@ void GameEngine::CreateRowWithNextRow() {
   game.levelDiff.DequeueRow();
   Presents presents;
   rules::CreateRowWithNextRow(game.board, game.nextBrickList, presents, The<Random>(), push_);
+  CreateNextVirtualRow();  // first: a brick's quest is drawn by lot, too, and must not change the rows to come
   DropDisplacedBricks();
   for (Brick brick : push_.bricks) {
     brick.yPosition = -1;  // rises with all the others
@@ -145,7 +148,6 @@ void GameEngine::CreateRowWithNextRow() {
   MoveRowsUp_View();
   The<SoundTrigger>().PlayRowRise();
   ShowBirdFlights();
-  CreateNextVirtualRow();
 }
 
 void GameEngine::DropDisplacedBricks() {
@@ -180,7 +182,7 @@ void GameEngine::ShowBirdFlights() {
 
 void GameEngine::CreateNextVirtualRow() {
   GameData& game = The<GameData>();
-  const UserPref& player = game.CurrentUserPref();
+  const UserPref& player = Player();
   game.levelDiff.shamanRank = player.shamanRank;
   game.levelDiff.shiftCoefficient = player.shiftCoefficient;
 

@@ -12,6 +12,7 @@
 #include "engine/play/TBDragToMoveCustom.h"
 #include "engine/play/TutorialGameScene.h"
 #include "persistence/IOManager.h"
+#include "persistence/Player.h"
 #include "persistence/ShamoManager.h"
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
@@ -111,7 +112,7 @@ bool LevelManager::LoadSavedGame() {
 void LevelManager::LoadLevel(bool resumed) {
   GameData& game = The<GameData>();
   LevelFlow& levels = game.Levels();
-  int levelNo = game.board.currentLevel > 0 ? game.board.currentLevel : game.CurrentUserPref().levelToLoad;
+  int levelNo = game.board.currentLevel > 0 ? game.board.currentLevel : Player().levelToLoad;
   const LevelItem& level = levels.GetLevelItemToLoad(levelNo, game.tutorialMode);
   using StartingRows = LevelFlow::StartingRows;
   levels.LoadLevelData(game.board, level, resumed ? StartingRows::LeaveOut : StartingRows::Lay);
@@ -173,9 +174,9 @@ void LevelManager::EndTutorialLogically() {
   for (auto* drag : The<World>().FindComponents<TBDragToMoveCustom>()) drag->SetEnabled(true);
   GameData& game = The<GameData>();
   game.tutorialMode = false;
-  game.CurrentUserPref().tutorialPlayed = true;
+  Player().tutorialPlayed = true;
   The<GameNews>().tutorialFinished.Raise();
-  The<IOManager>().SaveUserPref(game.CurrentUserPref(), false);
+  SavePlayer();
   if (The<IOManager>().isThereGameInProgressFile()) GoOnWithSavedGame();
 }
 

@@ -16,6 +16,7 @@
 #include "engine/play/WinterUtility.h"
 #include "persistence/AllOrNothing.h"
 #include "persistence/IOManager.h"
+#include "persistence/Player.h"
 #include "persistence/RunningGame.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Services.h"
@@ -67,7 +68,7 @@ void Main::BeginGame() {
   hud.writeCurrentScoreToGUI();
   hud.WriteCurrentLevelOnUI();
   The<BoardLock>().Begin(*this);
-  game.CurrentUserPref().useNewAlgorithm = true;
+  Player().useNewAlgorithm = true;
   The<GameEngine>().CreateNextVirtualRow();
   The<GameNews>().boardReady.Raise();
 }
@@ -153,7 +154,7 @@ bool Main::EndActivityLevel() {
   The<BoardLock>().End();
   game.activity.needPlayPuzzleRewardAnimation = true;
   game.GetPuzzleSaveDataByID(game.activity.currentPuzzleArtId).unlockedPieceNum++;
-  The<IOManager>().SaveUserPref(game.CurrentUserPref(), false);
+  SavePlayer();
   The<GameNews>().activityLevelWon.Raise();
   return true;
 }
@@ -162,7 +163,7 @@ bool Main::EndOverflow() {
   GameData& game = The<GameData>();
   GUIManager& hud = The<GUIManager>();
   if (!game.board.IsActivity() && game.now.currentGameExtraRevivalPresented) return true;
-  bool playedBefore = game.CurrentUserPref().count_TotalGameEnd > 0;
+  bool playedBefore = Player().count_TotalGameEnd > 0;
   bool classic = game.board.gameMode == GameModeEnum::Normal;
   bool boardCleared = game.board.isRevival == false;
   if (!boardCleared) SaveFullBoard();

@@ -2,7 +2,7 @@
 
 #include "engine/play/GameData.h"
 #include "engine/play/GameNews.h"
-#include "persistence/IOManager.h"
+#include "persistence/Player.h"
 #include "persistence/servers/GameCenterUtil.h"
 #include "platform/scene/Services.h"
 
@@ -13,21 +13,21 @@ void CountStart(GameModeEnum mode, bool /*challenge*/) {
   GameData& game = The<GameData>();
   if (!game.board.IsActivity()) {
     if (mode != GameModeEnum::TimeBased) ++game.gameNoOfSession;
-    ++game.CurrentUserPref().count_TotalGameStart;
+    ++Player().count_TotalGameStart;
   }
-  The<IOManager>().SaveUserPref(game.CurrentUserPref(), false);
+  SavePlayer();
 }
 
 void CountEnd(const GameEnd& end) {
   bool counts = end.mode == GameModeEnum::Normal || end.mode == GameModeEnum::TimeBased;
   if (end.reason != GameEnd::Reason::GameOver || !counts) return;
-  UserPref& player = The<GameData>().CurrentUserPref();
+  UserPref& player = Player();
   if (end.mode == GameModeEnum::Normal) {
     double games = player.count_TotalGameEnd;
     player.avg_Score = int32_t((end.score + player.avg_Score * games) / (games + 1));
   }
   ++player.count_TotalGameEnd;
-  The<IOManager>().SaveUserPref(player, false);
+  SavePlayer();
 }
 
 void SubmitScore(const GameEnd& end) {

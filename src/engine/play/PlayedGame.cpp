@@ -6,6 +6,7 @@
 #include "engine/play/GameData.h"
 #include "engine/play/GameNews.h"
 #include "persistence/IOManager.h"
+#include "persistence/Player.h"
 #include "persistence/ShamoManager.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Services.h"
@@ -37,7 +38,7 @@ std::optional<GameInProgress> PlayedGame::Snapshot() {
   }
   saved.nextVirtualRowQueue = game.levelDiff.QueueToSave();
   saved.revivalsUsedInThisGame = board.revivalsUsedInThisGame;
-  saved.activeTheme = game.CurrentUserPref().currentActiveTheme;
+  saved.activeTheme = Player().currentActiveTheme;
   game.KeepIn(saved);
   return saved;
 }
@@ -63,7 +64,7 @@ std::string PlayedGame::TakeShamoCacheAmount() {
 
 void PlayedGame::TakeNewRecords() {
   GameData& game = The<GameData>();
-  game.tutorialMode = !game.CurrentUserPref().tutorialPlayed;
+  game.tutorialMode = !Player().tutorialPlayed;
   game.shamoCacheAmount.clear();
   The<ShamoManager>().LoadShamoDuringGameAndSpent();
   // A game that goes on would bring the amounts of before back.

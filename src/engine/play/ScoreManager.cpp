@@ -10,6 +10,7 @@
 #include "engine/scene/RisingPointText.h"
 #include "persistence/AllOrNothing.h"
 #include "persistence/IOManager.h"
+#include "persistence/Player.h"
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
 #include "platform/base/Random.h"
@@ -90,7 +91,7 @@ void ScoreManager::PopBonusMultiplierAnimation(int multiplier) {
 
 void ScoreManager::SaveScoreOnLevelEnd() {
   GameData& game = The<GameData>();
-  UserPref& player = game.CurrentUserPref();
+  UserPref& player = Player();
   int32_t score = game.board.currentScore;
   auto beat = [&](int32_t& record) {
     if (score <= record) return false;
@@ -114,12 +115,12 @@ void ScoreManager::SaveScoreOnLevelEnd() {
     case rules::HighScore::None:
       break;
   }
-  if (beaten) The<IOManager>().SaveUserPref(player, false);
+  if (beaten) SavePlayer();
 }
 
 int32_t ScoreManager::GetHighScoreOfTheme() const {
   const GameData& game = The<GameData>();
-  return game.IsWinter() ? game.CurrentUserPref().userHighScore_Winter : game.CurrentUserPref().userHighScore;
+  return game.IsWinter() ? Player().userHighScore_Winter : Player().userHighScore;
 }
 
 }  // namespace tumbro

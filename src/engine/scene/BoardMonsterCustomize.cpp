@@ -1,7 +1,7 @@
 #include "engine/scene/BoardMonsterCustomize.h"
 
 #include "engine/scene/BrickDesign.h"
-#include "persistence/PlayerRecords.h"
+#include "persistence/Player.h"
 #include "platform/base/Named.h"
 #include "platform/scene/Services.h"
 #include "toolkit/services/SkinManager.h"
@@ -33,7 +33,7 @@ void BoardMonsterCustomize::OnSkinChanged() {
   int skin = The<SkinManager>().GetCurrentSkin().Id();
   if (boardLeft) boardLeft->place.position.x = skin == 0 ? -7.561f : -7.585f;
   if (!rig) return;
-  bool winter = boardLeft && The<PlayerRecords>().userPref.currentActiveTheme == "winter";
+  bool winter = boardLeft && Player().currentActiveTheme == "winter";
   for (const RigData::Part& part : The<Rigs>().Find(rig->rig).parts) {
     std::string snow = winter ? WinterPicture(part.name) : "";
     rig->PartNamed(part.name).picture = snow.empty() ? MonsterPicture(skin, part.name, part.picture) : snow;

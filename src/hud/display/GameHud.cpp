@@ -16,6 +16,7 @@
 #include "hud/display/TutorialCanvas.h"
 #include "hud/flow/LevelEnd.h"
 #include "hud/results/PanelGameOver.h"
+#include "persistence/Player.h"
 #include "platform/base/Log.h"
 #include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
@@ -53,7 +54,7 @@ bool TipsAreDue(const UserPref& player) {
 
 void GameHud::ShowLevelStartModal() {
   const GameData& game = The<GameData>();
-  const UserPref& player = game.CurrentUserPref();
+  const UserPref& player = Player();
   std::string first, second;
   if (!game.tutorialMode && game.board.gameMode == GameModeEnum::Normal) {
     first = Texts::Get("txt_BestScore") + ":";
@@ -121,7 +122,7 @@ void GameHud::UpdateTimeRemainingOnGUI(int seconds) {
 }
 
 void GameHud::WriteBoostersGemsToGUI() {
-  int32_t gems = The<PlayerRecords>().userPref.gems;
+  int32_t gems = Player().gems;
   With<GemCounter>([&](GemCounter& counter) { counter.CountTo(gems); });
   With<BlowingTimeCounter>([](BlowingTimeCounter& boosters) { boosters.RefreshSoon(); });
   if (!The<GameData>().gameOverActive) return;
@@ -143,7 +144,7 @@ void GameHud::WriteProcessCurrentLevelBgDesignonUI() {
   const GameData& game = The<GameData>();
   if (game.board.IsActivity()) return;
   With<LevelBackground>([&](LevelBackground& background) {
-    background.ShowLevel(game.board.currentLevel, game.IsWinter(), game.CurrentUserPref().selectedSkinIndex);
+    background.ShowLevel(game.board.currentLevel, game.IsWinter(), Player().selectedSkinIndex);
   });
 }
 
@@ -152,7 +153,7 @@ void GameHud::SetBackGroundBasedOnSkin(int index) {
   if (game.board.IsActivity()) return;
   With<LevelBackground>([&](LevelBackground& background) {
     background.SetBackGroundBasedOnSkin(index < 0 ? game.board.currentLevel : index + 1,
-                                        game.CurrentUserPref().selectedSkinIndex);
+                                        Player().selectedSkinIndex);
   });
 }
 

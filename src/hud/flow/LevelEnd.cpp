@@ -21,6 +21,7 @@
 #include "hud/flow/UpSellDecisionMaker.h"
 #include "hud/results/PanelGameOver.h"
 #include "persistence/IOManager.h"
+#include "persistence/Player.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/files/Texts.h"
@@ -180,7 +181,7 @@ void LevelEnd::ShowGameOverFull() {
   if (game.gameOverActive) return;
   int32_t score = game.board.currentScore;
   bool timed = game.board.gameMode == GameModeEnum::TimeBased;
-  int32_t highScore = timed ? game.CurrentUserPref().userTimedHighScore : The<ScoreManager>().GetHighScoreOfTheme();
+  int32_t highScore = timed ? Player().userTimedHighScore : The<ScoreManager>().GetHighScoreOfTheme();
   TitleFamily family = TitleFamilyOf(score, highScore);
   std::string key = std::string(family.key) + std::to_string(The<Random>().Below(family.variants));
   std::string message = Texts::Get(key);

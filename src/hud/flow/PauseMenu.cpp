@@ -10,6 +10,7 @@
 #include "hud/flow/LeaveGame.h"
 #include "hud/flow/MonsterMood.h"
 #include "persistence/IOManager.h"
+#include "persistence/Player.h"
 #include "persistence/servers/DeviceIDManager.h"
 #include "platform/application/Browser.h"
 #include "platform/files/Numbers.h"
@@ -29,10 +30,6 @@ namespace tumbro {
 namespace {
 
 constexpr float aside = 1152, slideSeconds = .25f;
-
-void SavePlayer() {
-  The<IOManager>().SaveUserPref(The<GameData>().CurrentUserPref(), false);
-}
 
 void TellEnd(GameEnd::Reason reason) {
   const Board& board = The<GameData>().board;
@@ -56,7 +53,7 @@ Type PauseMenu::Describe() {
 
 void PauseMenu::OnDialogEnabled() {
   const GameData& game = The<GameData>();
-  const UserPref& player = game.CurrentUserPref();
+  const UserPref& player = Player();
   bool classic = game.board.gameMode == GameModeEnum::Normal;
   int32_t best = classic ? The<ScoreManager>().GetHighScoreOfTheme() : player.userTimedHighScore;
   txtHighScore->SetText(Texts::Get("txt_BestScore") + " " + FormatNumber(best, "N0"));
@@ -149,14 +146,14 @@ void PauseMenu::ExitToMenuSingle_Confirmed() {
 // Switches
 
 void PauseMenu::TurnMusic_Clicked() {
-  UserPref& player = The<GameData>().CurrentUserPref();
+  UserPref& player = Player();
   player.musicOn = btnMusicOnOff->on;
   SavePlayer();
   The<Sounds>().MuteMusic(!player.musicOn);
 }
 
 void PauseMenu::TurnSound_Clicked() {
-  UserPref& player = The<GameData>().CurrentUserPref();
+  UserPref& player = Player();
   player.soundFXOn = btnSoundFxOnOff->on;
   SavePlayer();
   The<Sounds>().MuteEffects(!player.soundFXOn);

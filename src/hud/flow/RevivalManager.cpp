@@ -12,6 +12,7 @@
 #include "persistence/AllOrNothing.h"
 #include "persistence/FinancialHelper.h"
 #include "persistence/IOManager.h"
+#include "persistence/Player.h"
 #include "persistence/Rewards.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
@@ -25,20 +26,12 @@
 namespace tumbro {
 namespace {
 
-UserPref& Player() {
-  return The<PlayerRecords>().userPref;
-}
-
-void Save() {
-  The<IOManager>().SaveUserPref(Player(), false);
-}
-
 // The player knows one kind of offer more.
 void StepTutorial(int upTo) {
   int32_t& count = Player().tutorialRevivalCount;
   if (count > upTo) return;
   ++count;
-  Save();
+  SavePlayer();
 }
 
 bool Unlocked(BoosterName name) {
@@ -156,7 +149,7 @@ void RevivalManager::DoReviveOperation() {
   ++game.board.revivalsUsedInThisGame;
   if (int32_t& cancelled = Player().cancelledGemRevivalCount; cancelled > 0) {
     cancelled = 0;
-    Save();
+    SavePlayer();
   }
   game.board.isRevival = true;
   game.board.levelOver.reset();
@@ -174,7 +167,7 @@ void RevivalManager::CancelRevivalPopup() {
   if (player.tutorialRevivalCount == 1 || player.tutorialRevivalCount == 2) ++player.tutorialRevivalCount;
   bool gems = offer_.revivalOfferPriceType == RevivalPriceType::IAP;
   player.cancelledGemRevivalCount = gems ? player.cancelledGemRevivalCount + 1 : 0;
-  Save();
+  SavePlayer();
   The<DORevora>().LogRevival(false, offer_);
   Decline();
 }

@@ -5,7 +5,8 @@
 #include "engine/play/CanvasManager.h"
 #include "engine/play/GameData.h"
 #include "hud/flow/OfferManager.h"
-#include "persistence/IOManager.h"
+#include "persistence/Player.h"
+#include "persistence/PlayerRecords.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/motion/Tweens.h"
@@ -17,14 +18,6 @@ namespace tumbro {
 namespace {
 
 using std::chrono::minutes;
-
-UserPref& Player() {
-  return The<PlayerRecords>().userPref;
-}
-
-void Save() {
-  The<IOManager>().SaveUserPref(Player(), false);
-}
 
 bool LongerAgo(const DateTime& then, minutes span) {
   return DateTime::Now() - then > span;
@@ -60,7 +53,7 @@ const char* MessageOf(BoosterName name) {
 void UpSellDecisionMaker::ShowWelcomePack(const char* source, float delay) {
   The<CanvasManager>().ShowWelcomeOfferModal(source, delay);
   Player().welcomeOfferPopupLastShown = DateTime::Now();
-  Save();
+  SavePlayer();
 }
 
 bool UpSellDecisionMaker::DecideToShowWelcomePackPopup_OnGameEnd() {
@@ -101,7 +94,7 @@ bool UpSellDecisionMaker::DecideToShowPiggyPopup(const std::string& scene, float
       [scene] {
         The<CanvasManager>().ShowPiggyBankModal(scene);
         Player().piggyPopupLastShown = DateTime::Now();
-        Save();
+        SavePlayer();
       },
       delay);
   return true;
@@ -119,7 +112,7 @@ void UpSellDecisionMaker::DecideToProposeBoosterOnDanger() {
   if (eligible.empty()) return ShakeOneBoosterIcon();
   BoosterName picked = eligible[random.Below(int(eligible.size()))];
   player.dateBoosterSuggestionLastShown = DateTime::Now();
-  Save();
+  SavePlayer();
   The<CanvasManager>().ShowGameMessageWithImage(MessageOf(picked));
 }
 

@@ -2,7 +2,7 @@
 
 #include "analytics/DORevora.h"
 #include "engine/play/GameData.h"
-#include "persistence/IOManager.h"
+#include "persistence/Player.h"
 #include "platform/scene/Services.h"
 #include "toolkit/dialogs/UIGameMessage.h"
 #include "toolkit/services/SkinManager.h"
@@ -11,14 +11,6 @@ namespace tumbro {
 namespace {
 
 constexpr int32_t classicSkin = 0, catSkin = 1;
-
-UserPref& Player() {
-  return The<PlayerRecords>().userPref;
-}
-
-void Save() {
-  The<IOManager>().SaveUserPref(Player(), false);
-}
 
 }  // namespace
 
@@ -87,7 +79,7 @@ void ModesManager::ChangeSkin(int32_t skinIndex, bool isSkinChange) {
   UserPref& player = Player();
   player.currentActiveTheme.clear();
   player.selectedSkinIndex = player.selectedSkinIndex_PreviousSelection = skinIndex;
-  Save();
+  SavePlayer();
   The<SkinManager>().ChangeSkin();
   if (isSkinChange) The<DORevora>().LogSkinSelected(skinIndex, DORevora::SkinSelectionButton::GAMEOVER);
 }
@@ -111,7 +103,7 @@ void ModesManager::WinterSetting() {
   player.winterThemeUsed = true;
   player.currentActiveTheme = "winter";
   player.selectedSkinIndex = classicSkin;
-  Save();
+  SavePlayer();
 }
 
 Type SkinThemeHandler::Describe() {
@@ -126,10 +118,10 @@ void SkinThemeHandler::DoSkinSetting() {
   bool special = player.currentActiveTheme == "winter" || player.currentActiveTheme == "activity";
   if (special && skin != classicSkin) {
     own = std::exchange(skin, classicSkin);
-    Save();
+    SavePlayer();
   } else if (!special && skin != own) {
     (own <= 0 ? own : skin) = own <= 0 ? skin : own;
-    Save();
+    SavePlayer();
   }
   The<SkinManager>().ChangeSkin();
   settled.Raise();

@@ -10,6 +10,7 @@
 #include "hud/flow/OfferManager.h"
 #include "hud/results/PiggyBankPanel.h"
 #include "hud/results/RankUtility.h"
+#include "persistence/Player.h"
 #include "persistence/Rewards.h"
 #include "persistence/ShamoManager.h"
 #include "persistence/servers/SocialPlatform.h"
@@ -33,10 +34,6 @@ namespace {
 
 constexpr int32_t activityRank = 5;
 constexpr const char* place = "GameOver";
-
-const UserPref& Player() {
-  return The<PlayerRecords>().userPref;
-}
 
 // "<size=46>Splendid!</size>\nYou can do better": the title, and what follows it.
 std::pair<std::string, std::string> Split(const std::string& message) {
@@ -222,7 +219,7 @@ void PanelGameOver::Btn_Share_Clicked() {
 
 void PanelGameOver::BtnGoToActivityClicked() {
   if (!Opens("LevelActivityScene")) return;
-  The<PlayerRecords>().userPref.currentActiveTheme = "activity";
+  Player().currentActiveTheme = "activity";
   Leave(SceneCommandEnum::LoadHomeScene);
 }
 

@@ -1,6 +1,6 @@
 #include "persistence/servers/GameCenterUtil.h"
 
-#include "persistence/IOManager.h"
+#include "persistence/Player.h"
 #include "persistence/servers/DeploymentSettings.h"
 #include "persistence/servers/SocialPlatform.h"
 #include "platform/application/Browser.h"
@@ -22,11 +22,11 @@ void GameCenterUtil::ShowLeaderBoard() {
 
 void GameCenterUtil::OnPlayerConnectedSaveThisState() {
   SocialPlatform& platform = The<SocialPlatform>();
-  UserPref& userPref = The<PlayerRecords>().userPref;
+  UserPref& userPref = Player();
   LogInfo("#### SYNC Social Id : " + platform.UserId());
   if (userPref.gameCenterAutoConnectStatus != connected) {
     userPref.gameCenterAutoConnectStatus = connected;
-    The<IOManager>().SaveUserPref(userPref, false);
+    SavePlayer();
   }
   LogInfo(std::string("Checking if highscore already submitted to server..  : ") +
           (userPref.userHighScoreSentToServer ? "True" : "False"));
@@ -36,7 +36,7 @@ void GameCenterUtil::OnPlayerConnectedSaveThisState() {
   LogInfo("Submitting highscore...");
   SubmitSinglePlayerScore(userPref.userHighScore);
   userPref.userHighScoreSentToServer = true;
-  The<IOManager>().SaveUserPref(userPref, false);
+  SavePlayer();
 }
 
 void GameCenterUtil::SubmitSinglePlayerScore(int32_t score) {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "persistence/IOManager.h"
+#include "persistence/Player.h"
 #include "persistence/servers/DeploymentSettings.h"
 #include "persistence/servers/GameServer.h"
 #include "persistence/servers/MigrationPanels.h"
@@ -63,13 +63,13 @@ void MigrationManager::SetPrompted(bool prompted) {
 }
 
 bool MigrationManager::IsDone() const {
-  return The<PlayerRecords>().userPref.isDone;
+  return Player().isDone;
 }
 
 void MigrationManager::SetDone(bool done) {
-  UserPref& userPref = The<PlayerRecords>().userPref;
+  UserPref& userPref = Player();
   userPref.isDone = done;
-  The<IOManager>().SaveUserPref(userPref, true);
+  SavePlayer(CloudCopy::Soon);
 }
 
 void MigrationManager::CommonServerCommunication(Component& asker, const std::string& serverDescription, Value request,

@@ -5,7 +5,7 @@
 #include <nlohmann/json.hpp>
 #include <sstream>
 
-#include "persistence/IOManager.h"
+#include "persistence/Player.h"
 #include "persistence/PlayerNews.h"
 #include "persistence/servers/AnalyticsIds.h"
 #include "persistence/servers/DeploymentSettings.h"
@@ -60,7 +60,7 @@ template <class T>
 void Take(const std::optional<T>& received, T& kept) {
   if (!received || *received == kept) return;
   kept = *received;
-  The<IOManager>().SaveUserPref(The<PlayerRecords>().userPref, false);
+  SavePlayer();
 }
 
 }  // namespace
@@ -115,7 +115,7 @@ void RemoteData::Answered(const ServerReply& reply) {
 }
 
 void RemoteData::Apply(const ConfigResultData& data) {
-  UserPref& userPref = The<PlayerRecords>().userPref;
+  UserPref& userPref = Player();
   Take(data.shiftCoefficient, userPref.shiftCoefficient);
   Take(data.enableDataMigration, userPref.dataMigrationEnabled_ForChinese);
   if (data.deleteAccount) {
@@ -145,7 +145,7 @@ void RemoteData::RemindVersionUpdate(const ConfigResultData& data) {
 
 void RemoteData::AskForUserId() {
   auto retrieved = [](const std::string& userId) {
-    UserPref& userPref = The<PlayerRecords>().userPref;
+    UserPref& userPref = Player();
     Take(std::optional(userId), userPref.trelmGMUserId);
   };
   The<TrelmGM>().RequestUserId(retrieved,

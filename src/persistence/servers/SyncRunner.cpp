@@ -212,7 +212,7 @@ void SyncRunner::useCloudData(const SyncData& cloud) {
   The<SyncManager>().Silently([&] {
     files.SaveTribeData(records.tribe, false, false);
     files.SaveGameBooster(records.gameBoosters, false);
-    files.SaveUserPref(records.userPref, false);
+    SavePlayer();
   });
   The<SyncManager>().OnReadFromServer();
   The<RunningGame>().TakeNewRecords();

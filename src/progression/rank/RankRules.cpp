@@ -11,7 +11,7 @@
 #include "hud/results/ModesManager.h"
 #include "hud/results/XPRankCircle.h"
 #include "persistence/AllOrNothing.h"
-#include "persistence/IOManager.h"
+#include "persistence/Player.h"
 #include "persistence/Rewards.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Services.h"
@@ -19,14 +19,6 @@
 
 namespace tumbro {
 namespace {
-
-UserPref& Player() {
-  return The<PlayerRecords>().userPref;
-}
-
-void Save(bool important) {
-  The<IOManager>().SaveUserPref(Player(), important);
-}
 
 // Tells the circle on the screen, if there is one.
 template <class F>
@@ -61,7 +53,7 @@ int32_t RankRules::SaveCurrentXP(GameModeEnum mode, int32_t gameLevel, int32_t s
     player.shamanRank++;
     player.currentXP -= need;
   }
-  Save(true);
+  SavePlayer(CloudCopy::Soon);
   if (risen) {
     if (auto* winter = SingletonManager::Get<ButtonWinter_EndGame>()) winter->CheckLockActivation();
     DecideUnlockAbility(player.shamanRank);
@@ -109,13 +101,13 @@ void RankRules::OpenWinter(int32_t rank) {
   int32_t& version = player.winterVersionUnlocked_BackwardCompatibility;
   if (version == undecided) {
     version = player.shamanRank > 2 ? open : behindRank;
-    Save(true);
+    SavePlayer(CloudCopy::Soon);
   }
   if (rank < firstRank || player.winterThemePresentedToPlayer || player.winterThemeUsed || version != behindRank)
     return;
   Announce([](XPRankCircle& circle) { circle.AnnounceWinter(); });
   player.winterThemePresentedToPlayer = true;
-  Save(true);
+  SavePlayer(CloudCopy::Soon);
 }
 
 float RankRules::CalculateXpPercentInCurrentRank(int32_t rank, int32_t xp) {

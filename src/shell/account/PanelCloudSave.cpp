@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "persistence/PlayerRecords.h"
+#include "persistence/Player.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 #include "toolkit/dialogs/UILoader.h"
@@ -31,7 +31,7 @@ Type PanelCloudSave::Describe() {
 
 void PanelCloudSave::init(const UserPref& cloudData, Callback answered) {
   callback = std::move(answered);
-  const UserPref& localData = The<PlayerRecords>().userPref;
+  const UserPref& localData = Player();
   txtCloudGems->SetText(std::to_string(cloudData.gems));
   txtCloudHighscoreClassic->SetText(std::to_string(cloudData.userHighScore));
   txtCloudHighScoreWinter->SetText(std::to_string(cloudData.userHighScore_Winter));

@@ -7,6 +7,7 @@
 #include "engine/play/GameData.h"
 #include "persistence/FileNames.h"
 #include "persistence/IOManager.h"
+#include "persistence/Player.h"
 #include "platform/application/Session.h"
 #include "platform/files/Numbers.h"
 #include "platform/files/Preferences.h"
@@ -35,13 +36,13 @@ void RestoreHighScore(const char* key, int32_t& highScore) {
   int beaten = preferences.GetInt(key);
   if (beaten <= highScore) return;
   highScore = beaten;
-  The<IOManager>().SaveUserPref(The<PlayerRecords>().userPref, false);
+  SavePlayer();
   preferences.Delete(key);
   preferences.Save();
 }
 
 void RestoreHighScores() {
-  UserPref& player = The<PlayerRecords>().userPref;
+  UserPref& player = Player();
   RestoreHighScore(Constants::PlayerPrefKey::TempHighScore_Winter, player.userHighScore_Winter);
   RestoreHighScore(Constants::PlayerPrefKey::TempHighScore_Classic, player.userHighScore);
 }
@@ -66,7 +67,7 @@ void Intro::Started() {
         [] { The<Session>().End(); });
   });
   The<GUIManager>().WriteBoostersGemsToGUI();
-  std::string best = FormatNumber(The<PlayerRecords>().userPref.userHighScore, "N0");
+  std::string best = FormatNumber(Player().userHighScore, "N0");
   txtHighScore_default->SetText(Texts::Get("txt_BestScore") + ": " + best);
 }
 

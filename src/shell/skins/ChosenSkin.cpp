@@ -4,7 +4,7 @@
 
 #include "analytics/GameLog.h"
 #include "engine/scene/BrickDesign.h"
-#include "persistence/PlayerRecords.h"
+#include "persistence/Player.h"
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
 #include "platform/paint/Pictures.h"
@@ -52,7 +52,7 @@ ChosenSkin::ChosenSkin()
     : _allSkins{Classic(), Neko(), Activity()} {}
 
 int ChosenSkin::Selected() const {
-  return std::clamp(The<PlayerRecords>().userPref.selectedSkinIndex, 0, int(_allSkins.size()) - 1);
+  return std::clamp(Player().selectedSkinIndex, 0, int(_allSkins.size()) - 1);
 }
 
 void ChosenSkin::LoadSkin(int skinID) {

@@ -1,7 +1,7 @@
 #include "shell/skins/SkinSelect.h"
 
 #include "analytics/DORevora.h"
-#include "persistence/IOManager.h"
+#include "persistence/Player.h"
 #include "platform/base/Log.h"
 #include "platform/paint/Image.h"
 #include "platform/scene/Services.h"
@@ -23,14 +23,14 @@ Type SkinSelect::Describe() {
 }
 
 void SkinSelect::SetSkinBuyPanel(SkinSelectButton& parent, bool hasPlayButton) {
-  LogInfo("Current Skin Index:" + std::to_string(The<PlayerRecords>().userPref.selectedSkinIndex));
+  LogInfo("Current Skin Index:" + std::to_string(Player().selectedSkinIndex));
   parentButton = parent;
   if (playButton) playButton->SetActive(hasPlayButton);
   UpdateSelected();
 }
 
 void SkinSelect::UpdateSelected() {
-  int selected = The<PlayerRecords>().userPref.selectedSkinIndex;
+  int selected = Player().selectedSkinIndex;
   for (int i = 0; i < int(imgSkinSelected.size()); i++) imgSkinSelected[i]->SetActive(i == selected);
   for (int i = 0; i < int(cards.size()); i++) {
     cards[i]->Get<Image>()->sprite = i == selected ? "ui/button-orange"_picture : "ui/button-wood"_picture;
@@ -40,11 +40,11 @@ void SkinSelect::UpdateSelected() {
 void SkinSelect::GUIEventBtnSelectSkinClick(int skinIndex) {
   if (IsHiding()) return;
   The<SoundTrigger>().PlayButtonClick();
-  UserPref& player = The<PlayerRecords>().userPref;
+  UserPref& player = Player();
   if (parentButton && skinIndex != player.selectedSkinIndex) parentButton->InitSkinChangedEffect();
   player.selectedSkinIndex = player.selectedSkinIndex_PreviousSelection = skinIndex;
   player.currentActiveTheme.clear();  // winter would borrow the classic skin
-  The<IOManager>().SaveUserPref(player, false);
+  SavePlayer();
   UpdateSelected();
   if (parentButton) parentButton->ChangeStatus();
   The<SkinManager>().ChangeSkin();

@@ -4,7 +4,7 @@
 
 #include "analytics/DORevora.h"
 #include "engine/play/GameData.h"
-#include "persistence/IOManager.h"
+#include "persistence/Player.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
@@ -36,10 +36,10 @@ void SkinSelectButton::btnShowSkinSelection_Clicked(bool hasPlayButton) {
   if (!dialog) return;
   dialog->SetSkinBuyPanel(*this, hasPlayButton);
 
-  UserPref& player = The<PlayerRecords>().userPref;
+  UserPref& player = Player();
   if (!player.changeSkinButtonClicked) {
     player.changeSkinButtonClicked = true;
-    The<IOManager>().SaveUserPref(player, false);
+    SavePlayer();
     ChangeStatus();
   }
   using Source = DORevora::SkinSelectionButton;
@@ -47,7 +47,7 @@ void SkinSelectButton::btnShowSkinSelection_Clicked(bool hasPlayButton) {
 }
 
 void SkinSelectButton::ChangeStatus() {
-  const UserPref& player = The<PlayerRecords>().userPref;
+  const UserPref& player = Player();
   if (myLocation == Location::HOME) isNew = !player.changeSkinButtonClicked;
   if (!isNew) node->place.scale = {1, 1};
   if (face) face->sprite = skinSpriteList.at(player.selectedSkinIndex == 0);
@@ -61,7 +61,7 @@ void SkinSelectButton::Update() {
 }
 
 void SkinSelectButton::InitSkinChangedEffect() {
-  if (skinSelectedEffect.empty() || The<PlayerRecords>().userPref.currentActiveTheme == "winter") return;
+  if (skinSelectedEffect.empty() || Player().currentActiveTheme == "winter") return;
   if (!skinTransform) return LogError("SkinTransform must set to inform the position of the skin Changing effect");
   The<Templates>().Make(skinSelectedEffect, *skinTransform);
 }

@@ -2,7 +2,7 @@
 
 #include "analytics/DORevora.h"
 #include "analytics/GameLog.h"
-#include "persistence/IOManager.h"
+#include "persistence/Player.h"
 #include "persistence/servers/MigrationManager.h"
 #include "persistence/servers/ServerOrders.h"
 #include "platform/application/Browser.h"
@@ -58,7 +58,7 @@ class FirstStart {
     ads.Init([] {});
     ads.getInterstitialAdapter(0).AddCallback(interstitials_);
     ads.getRewardedAdapter(0).AddCallback(videos_);
-    const UserPref& player = The<PlayerRecords>().userPref;
+    const UserPref& player = Player();
     if (player.isGDPRArea != -1 && player.consentGiven == 1) ads.setGDPRConsentGranted();
   }
 
@@ -86,13 +86,13 @@ void LevelLoaderScreen::Started() {
 void LevelLoaderScreen::performGeneralInitializations() {
   The<FirstStart>();
   CheckConsentForGDPR();
-  const UserPref& player = The<PlayerRecords>().userPref;
+  const UserPref& player = Player();
   The<Sounds>().MuteMusic(!player.musicOn);
   The<Sounds>().MuteEffects(!player.soundFXOn);
 }
 
 void LevelLoaderScreen::CheckConsentForGDPR() {
-  const UserPref& player = The<PlayerRecords>().userPref;
+  const UserPref& player = Player();
   if (player.isGDPRArea != 1 || player.consentGiven != -1) return;
   Node* dialog = UILoader::Instance().PushDialog(UIPrefabs::panelPolicyUpdate);
   Node* accept = dialog ? dialog->Child("panel/buttons/btnAccept") : nullptr;
@@ -101,10 +101,10 @@ void LevelLoaderScreen::CheckConsentForGDPR() {
 }
 
 void LevelLoaderScreen::btn_AcceptConsentClicked() {
-  UserPref& player = The<PlayerRecords>().userPref;
+  UserPref& player = Player();
   player.consentGiven = 1;
   player.consentInformationReportedToMopub = 0;
-  The<IOManager>().SaveUserPref(player, false);
+  SavePlayer();
   The<AdsRequestHelper>().setGDPRConsentGranted();
 }
 

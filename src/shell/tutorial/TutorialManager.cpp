@@ -4,6 +4,7 @@
 
 #include "engine/play/GameData.h"
 #include "engine/play/MoveSuggester.h"
+#include "persistence/Player.h"
 #include "platform/base/Log.h"
 #include "platform/files/Preferences.h"
 #include "platform/scene/Services.h"
@@ -26,7 +27,7 @@ bool HasVillage() {
 std::string TutorialManager::DetermineNextScene(bool repair) {
   constexpr const char* game = "LevelCommonScene";
   if (The<GameData>().tutorialMode) return game;
-  UserPref& player = The<GameData>().CurrentUserPref();
+  UserPref& player = Player();
   int32_t& stage = player.tutorialStage;
   if (stage >= finished) player.tutorialPlayed = true;
   if (player.tutorialPlayed) {
@@ -40,7 +41,7 @@ std::string TutorialManager::DetermineNextScene(bool repair) {
 }
 
 void TutorialManager::OnTutorialsFinished() {
-  int32_t& stage = The<GameData>().CurrentUserPref().tutorialStage;
+  int32_t& stage = Player().tutorialStage;
   if (stage != tutorialGame) LogInfo("the tutorial has been played again");
   stage = finished;
   numberOfMovementInFirstTutorial = 0;
@@ -62,7 +63,7 @@ void TutorialManager::SetState(State state) {
 TutorialManager::State TutorialManager::Remembered() const {
   constexpr int firstGames = 4, firstLevels = 3;
   const GameData& game = The<GameData>();
-  bool isNew = game.CurrentUserPref().count_TotalGameEnd < firstGames;
+  bool isNew = Player().count_TotalGameEnd < firstGames;
   State stored = State(The<Preferences>().GetInt(stateKey, int(State::normal)));
   if (stored == State::secondTutorial) return isNew ? State::secondTutorial : State::normal;
   if (stored != State::normal) return stored;

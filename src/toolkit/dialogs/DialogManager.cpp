@@ -1,6 +1,6 @@
 #include "toolkit/dialogs/DialogManager.h"
 
-#include "persistence/PlayerRecords.h"
+#include "persistence/Player.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
@@ -17,7 +17,7 @@ void DialogManager::Init() {
 bool DialogManager::ActivityGuideNeedShow() const {
   constexpr double day = 24 * 60 * 60;
   if (!The<Templates>().Has(panelActivityGuide)) return false;
-  auto& player = The<PlayerRecords>().userPref;
+  auto& player = Player();
   if (player.AllPuzzleCleared() || _activityGuideNeedShow || player.shamanRank <= 4) return false;
   if (The<Scenes>().Active() == "Home" && player.currentActiveTheme == "activity") return false;
   return player.activityGuideShownCount < UserPref::ActivityGuideShownCountMax &&
@@ -26,7 +26,7 @@ bool DialogManager::ActivityGuideNeedShow() const {
 
 bool DialogManager::ShowActivityGuideDialog() {
   if (!ActivityGuideNeedShow()) return false;
-  auto& player = The<PlayerRecords>().userPref;
+  auto& player = Player();
   _activityGuideNeedShow = true;
   player.activityGuideLastShownTime = DateTime::Now();
   ++player.activityGuideShownCount;

@@ -1,3 +1,5 @@
+// New code uses `Tweens`. This stays for the components whose templates know it.
+//
 // Moves values along tracks, once a frame after all updates. Sequences are chained: a track's finish callback installs
 // the next one on the same component.
 //

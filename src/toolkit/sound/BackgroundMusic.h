@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "persistence/PlayerRecords.h"
+#include "persistence/Player.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Describe.h"
 #include "platform/scene/Services.h"
@@ -22,7 +22,7 @@ class BackgroundMusic final : public Component {
   std::string winterMusic;  // in the winter theme, if there is one
 
   void Started() override {
-    bool winter = !winterMusic.empty() && The<PlayerRecords>().userPref.currentActiveTheme == "winter";
+    bool winter = !winterMusic.empty() && Player().currentActiveTheme == "winter";
     The<Sounds>().PlayMusic(winter ? winterMusic : music);
   }
 };

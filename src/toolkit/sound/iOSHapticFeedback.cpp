@@ -1,6 +1,6 @@
 #include "toolkit/sound/iOSHapticFeedback.h"
 
-#include "persistence/PlayerRecords.h"
+#include "persistence/Player.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/World.h"
@@ -17,7 +17,7 @@ iOSHapticFeedback& iOSHapticFeedback::Instance() {
 }
 
 void iOSHapticFeedback::Trigger(iOSFeedbackType feedbackType) {
-  if (!The<PlayerRecords>().userPref.vibrationOn) return;
+  if (!Player().vibrationOn) return;
   if (feedbackType == iOSFeedbackType::None) {
     return LogError("You cannot trigger a feedback generator without instantiating it first");
   }

@@ -3,6 +3,8 @@
 #include "engine/play/BoosterManager.h"
 #include "engine/play/CanvasManager.h"
 #include "engine/play/PlayedScene.h"
+#include "persistence/Player.h"
+#include "persistence/PlayerRecords.h"
 
 namespace tumbro {
 namespace {
@@ -74,7 +76,7 @@ TEST_F(BoosterTest, NobodyUsesMoreThanTheyHave) {
 
 TEST_F(BoosterTest, AUseIsCountedAndMakesRowsEasierForAWhile) {
   The<BoosterManager>().UseBooster(BoosterName::CleanColor);
-  EXPECT_EQ(game.CurrentUserPref().boosterCollectorUsedTimes, 1);
+  EXPECT_EQ(Player().boosterCollectorUsedTimes, 1);
   EXPECT_EQ(game.now.usedBoosterCountInSession, 1);
   EXPECT_EQ(game.levelDiff.usedBoostersCooldown, std::vector{5});
 }

@@ -1,8 +1,11 @@
+#include "engine/levels/Bots.h"
+#include "engine/levels/ContentTables.h"
 #include "engine/play/GameNews.h"
 #include "engine/play/LevelManager.h"
 #include "engine/play/PlayedScene.h"
 #include "engine/play/TBDragToMoveCustom.h"
 #include "engine/rules/Moves.h"
+#include "persistence/Player.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Scenes.h"
 
@@ -66,6 +69,35 @@ TEST_F(GameTest, WhatIsSeenNeverPartsFromTheRules) {
   EXPECT_GT(PlayAnyhow(80), 3);
 }
 
+// Bots measure and balance the game that people play.
+TEST_F(GameTest, OneSeedGivesTheSameBoardWithAndWithoutAScene) {
+  // Drawn anew for each step: what only a scene draws, like the gems of a bonus brick, changes no row.
+  auto seed = [](const Board& board) { return uint64_t(board.brickIdCounter) + 7; };
+  The<World>().During(Phase::Input, [&] { The<Random>().Seed(seed(game.board)); });
+  Begin();
+  Levels levels = GetLevels();
+  QuickGame quick(levels, 0);
+  quick.board = game.board;
+  quick.levelDiff = game.levelDiff;
+  quick.nextBrickList = game.nextBrickList;
+  quick.levelFlow.LoadLevelData(quick.board, quick.levelFlow.GetLevelItemToLoad(game.board.currentLevel, false),
+                                LevelFlow::StartingRows::LeaveOut);
+  Bot bot(BotSkill::Good, 3);
+  for (int moves = 0; moves < 40; ++moves) {
+    auto move = bot.Choose(quick);
+    ASSERT_TRUE(move);
+    Drag(move->id, move->stepsCount);
+    ASSERT_TRUE(rules::ObjectDragged(quick.board, move->id, move->stepsCount));
+    do {
+      quick.random.Seed(seed(quick.board));
+    } while (quick.Step());
+    ASSERT_EQ(quick.board.boardMatrix, game.board.boardMatrix) << "after move " << moves;
+    ASSERT_EQ(quick.board.currentScore, game.board.currentScore);
+    ASSERT_EQ(quick.levelDiff.QueueToSave(), game.levelDiff.QueueToSave());
+  }
+  EXPECT_FALSE(game.board.levelOver);
+}
+
 TEST_F(GameTest, StonesVinesIceAndBirdsStayWhereTheRulesHaveThem) {
   game.board.gameMode = GameModeEnum::Activity;
   game.activity.currentActivityLevelConfig = {
@@ -81,7 +113,7 @@ TEST_F(GameTest, StonesVinesIceAndBirdsStayWhereTheRulesHaveThem) {
 
 TEST_F(GameTest, TheTutorialTakesOneMove) {
   game.tutorialMode = true;
-  The<PlayerRecords>().userPref.tutorialPlayed = false;
+  Player().tutorialPlayed = false;
   The<LevelManager>().ResetScene();
   The<Scenes>().Load("LevelCommonScene");
   driver.Do("seconds 1");
@@ -142,7 +174,7 @@ TEST_F(GameTest, AnOverflowOffersARevivalToThoseWhoHavePlayedBefore) {
   for (auto& expected : cases) {
     SCOPED_TRACE(expected.told);
     Hud().told.clear();
-    The<PlayerRecords>().userPref.count_TotalGameEnd = expected.gamesEnded;
+    Player().count_TotalGameEnd = expected.gamesEnded;
     game.now.currentGameExtraRevivalPresented = false;
     The<BoardLock>().Hold(Hud().startScreen, BoardLock::Play);
     Load(R"({"rows": [[1,0,0,0,0,0,0,0],[5,0,0,0,0,0,0,0],[9,0,0,0,0,0,0,0],[13,0,0,0,0,0,0,0],[17,0,0,0,0,0,0,0],

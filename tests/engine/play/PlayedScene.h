@@ -12,6 +12,7 @@
 #include "engine/play/Main.h"
 #include "engine/scene/BrickDesign.h"
 #include "persistence/IOManager.h"
+#include "persistence/Player.h"
 #include "platform/application/Driver.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/scene/Templates.h"
@@ -65,7 +66,7 @@ class PlayedScene : public testing::Test {
       The<Templates>().Put("scenes/LevelCommonScene", bareBoard);
       Services::Current().Replace<GUIManager>(std::make_unique<FakeHud>());
       The<GameData>().board.gameMode = GameModeEnum::Normal;
-      The<PlayerRecords>().userPref.tutorialPlayed = true;
+      Player().tutorialPlayed = true;
       The<PlayerRecords>().savedGameInProgress = The<IOManager>().LoadGameInProgress();
     };
     return setup;

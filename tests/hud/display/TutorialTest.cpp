@@ -1,4 +1,5 @@
 #include "hud/GameScreen.h"
+#include "persistence/Player.h"
 #include "platform/scene/Scenes.h"
 
 namespace tumbro {
@@ -26,7 +27,7 @@ TEST(Tutorial, TeachesTheFirstMoveAndThenLetsPlay) {
   EXPECT_GT(game.board.currentScore, 0);
   driver.Do("key back");
   driver.Do("seconds 1");
-  EXPECT_TRUE(game.CurrentUserPref().tutorialPlayed);
+  EXPECT_TRUE(Player().tutorialPlayed);
   EXPECT_FALSE(The<World>().Find("CanvasTutorial"));
   EXPECT_TRUE(game.gameCanRun);
 }

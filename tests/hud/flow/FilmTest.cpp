@@ -74,6 +74,15 @@ TEST_F(Video, EachEndsOnceAndGivesTheGameBackWhateverTheNetworkDoes) {
   }
 }
 
+TEST_F(Video, AKillAfterItsEndTakesNoReward) {
+  AdsAdapter& videos = The<AdsRequestHelper>().getRewardedAdapter(0);
+  video->Watch();
+  Pass(2);
+  ASSERT_TRUE(videos.isPlaying());
+  while (videos.isPlaying()) driver.Do("frames 1");
+  EXPECT_EQ(outcomes, std::vector{Outcome::Rewarded}) << "in the film's last frame";
+}
+
 TEST_F(Video, TheGameStandsStillMeanwhile) {
   video->Watch();
   Pass(.5);

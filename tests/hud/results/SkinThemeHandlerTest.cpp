@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "hud/results/ModesManager.h"
-#include "persistence/PlayerRecords.h"
+#include "persistence/Player.h"
 #include "platform/files/Folders.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/scene/Services.h"
@@ -13,7 +13,7 @@ TEST(SkinThemeHandlerTest, ASpecialThemeBorrowsTheBoardAndGivesItBack) {
   ScratchFolder folder;
   Services services;
   The<Folders>().data = folder.path;
-  UserPref& player = The<PlayerRecords>().userPref;
+  UserPref& player = Player();
   struct Case {
     std::string theme;
     int32_t skin, own, skinAfter, ownAfter;

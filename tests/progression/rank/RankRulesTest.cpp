@@ -1,4 +1,5 @@
 #include "persistence/IOManager.h"
+#include "persistence/Player.h"
 #include "progression/Prepare.h"
 #include "progression/rank/RankRules.h"
 
@@ -22,7 +23,6 @@ struct RankRulesTest : testing::Test {
     The<IOManager>().LoadPlayerRecords();
   }
 
-  static UserPref& Player() { return The<PlayerRecords>().userPref; }
   static int32_t Finish(int32_t level, int32_t score = 100) {
     int32_t increment = 0;
     return The<RankUtility>().SaveCurrentXP(GameModeEnum::Normal, level, score, increment);

@@ -6,20 +6,11 @@
 #include "hud/display/shaman/Masks.h"
 #include "hud/display/shaman/ShamanFigure.h"
 #include "hud/display/shaman/ShamanMeter.h"
-#include "persistence/IOManager.h"
-#include "persistence/PlayerRecords.h"
+#include "persistence/Player.h"
 #include "platform/scene/Services.h"
 #include "toolkit/services/SingletonManager.h"
 
 namespace tumbro {
-namespace {
-
-UserPref& Player() {
-  return The<PlayerRecords>().userPref;
-}
-
-}  // namespace
-
 void CharacterManager::LoadCharacterInGame() {
   auto* meter = The<World>().FindComponent<ShamanMeter>(true);
   if (meter) meter->node->SetActive(Player().shamanUnlockedInGame);
@@ -27,7 +18,7 @@ void CharacterManager::LoadCharacterInGame() {
 
 void CharacterManager::UnlockCharacter() {
   Player().shamanUnlockedInGame = true;
-  The<IOManager>().SaveUserPref(Player(), true);
+  SavePlayer(CloudCopy::Soon);
   The<GameLog>().LogShamanUnlocked();
 }
 
@@ -49,7 +40,7 @@ bool ShamanRanking::UnlockNextShamanMask() {
 void ShamanRanking::UnlockedMask(int32_t index) {
   Player().shamanMaskIndexesUnlocked.push_back(index);
   Player().shamanMaskIndex = index;
-  The<IOManager>().SaveUserPref(Player(), true);
+  SavePlayer(CloudCopy::Soon);
   WearMask();
 }
 

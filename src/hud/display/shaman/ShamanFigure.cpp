@@ -9,6 +9,7 @@
 #include "hud/display/shaman/AnimShamanMagic.h"
 #include "hud/display/shaman/Masks.h"
 #include "hud/display/shaman/ShamanMeter.h"
+#include "persistence/Player.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/motion/Whim.h"
@@ -26,7 +27,7 @@ void ShamanFigure::Created() {
 }
 
 void ShamanFigure::WearMask() {
-  if (auto* rig = node->Get<Rig>()) tumbro::WearMask(*rig, The<PlayerRecords>().userPref.shamanMaskIndex);
+  if (auto* rig = node->Get<Rig>()) tumbro::WearMask(*rig, Player().shamanMaskIndex);
 }
 
 void ShamanFigure::Started() {

@@ -7,6 +7,7 @@
 #include "engine/play/GameData.h"
 #include "engine/play/GameNews.h"
 #include "hud/display/shaman/ShamanFigure.h"
+#include "persistence/Player.h"
 #include "platform/scene/Services.h"
 #include "toolkit/sound/iOSHapticFeedback.h"
 
@@ -33,7 +34,7 @@ int ShamanMeter::FindMovementInNeedToActivePower(int shamanRank) {
 void ShamanMeter::Started() {
   GameData& game = The<GameData>();
   game.now.shamanPowerActive = false;
-  movementInNeed = FindMovementInNeedToActivePower(game.CurrentUserPref().shamanRank);
+  movementInNeed = FindMovementInNeedToActivePower(Player().shamanRank);
   SetCurrentMovement(game.now.shamanCurrentSkillProgress);
   ChooseScepter(The<BattlePassManager>().WhatIsTheScepter());
 }

@@ -1,7 +1,9 @@
+#include "persistence/Player.h"
+#include "persistence/PlayerRecords.h"
 #include "persistence/servers/SyncManager.h"
 
 #include "persistence/AccountDeletion.h"
-#include "persistence/FakeServer.h"
+#include "persistence/servers/FakeServer.h"
 #include "platform/application/Session.h"
 #include "platform/files/NoFiles.h"
 #include "platform/files/Preferences.h"
@@ -21,7 +23,7 @@ struct SyncTest : ServerTest {
     Pass(.1f);
     return The<PlayerRecords>();
   }
-  void Save(bool important) { The<IOManager>().SaveUserPref(The<PlayerRecords>().userPref, important); }
+  void Save(bool important) { The<IOManager>().SaveUserPref(Player(), important); }
   Json Sent() const { return http->questions.empty() ? Json() : http->questions.front().Body(); }
 
   // The server's copy: another device's, with 500 gems.

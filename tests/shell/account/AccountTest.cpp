@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "persistence/IOManager.h"
+#include "persistence/Player.h"
 #include "platform/application/Application.h"
 #include "platform/application/Session.h"
 #include "platform/files/ScratchFolder.h"
@@ -71,7 +72,7 @@ TEST_F(AccountTest, AnAccountIsDeletedAfterTwoQuestions) {
     world.Find(button)->Get<Button>()->Click();
     Frames(30);
   };
-  UserPref& userPref = The<PlayerRecords>().userPref;
+  UserPref& userPref = Player();
   userPref.gems = 9;
 
   std::filesystem::path stubborn = scratch.path / "TribeDataBackup.bk";

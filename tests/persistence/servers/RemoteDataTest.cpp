@@ -1,6 +1,7 @@
+#include "persistence/Player.h"
 #include "persistence/servers/RemoteData.h"
 
-#include "persistence/FakeServer.h"
+#include "persistence/servers/FakeServer.h"
 #include "persistence/servers/SyncManager.h"
 #include "persistence/servers/VersionPanelManager.h"
 #include "persistence/time/TimeManager.h"
@@ -42,7 +43,7 @@ TEST_F(RemoteDataTest, TakesWhatTheServerTells) {
   EXPECT_EQ(http->questions[0].Body()["timeUtc"], DateTime::UtcNow().ToText());
   http->Reply({{"data", {{"ShiftCoefficient", -3}, {"timestamp", 1'700'000'000'000}, {"deleteAccount", false}}}});
 
-  EXPECT_EQ(The<PlayerRecords>().userPref.shiftCoefficient, -3);
+  EXPECT_EQ(Player().shiftCoefficient, -3);
   EXPECT_EQ(The<TimeManager_>().serverTime, DateTime::Of(2023, 11, 14, 22, 13, 20));
   EXPECT_EQ(The<Preferences>().GetText("DeleteAccount"), "false");
   EXPECT_EQ(panel->shown, "");
@@ -73,7 +74,7 @@ TEST_F(RemoteDataTest, ChangesNothingWhenTheCallFails) {
     Ask();
     http->Reply(reply);
     Pass(.1f);
-    EXPECT_EQ(The<PlayerRecords>().userPref.shiftCoefficient, 0);
+    EXPECT_EQ(Player().shiftCoefficient, 0);
     EXPECT_FALSE(The<World>().FindComponent<RemoteData>());
     EXPECT_EQ(calls, reply.contains("error") ? "config 12; " : "config Bad reply; ");
   }

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/play/GameData.h"
+#include "persistence/Player.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "platform/scene/World.h"
@@ -26,7 +27,7 @@ TEST(TutorialManager, LeadsToWhereItWasLeft) {
       The<Templates>().Put("scenes/Tribe", "<Node/>");
       The<Templates>().Put("UIPrefabs/panelAllTribeElements", "<Node/>");
     }
-    UserPref& player = The<GameData>().CurrentUserPref();
+    UserPref& player = Player();
     player.tutorialStage = now.stage;
     player.tutorialPlayed = now.played;
     EXPECT_EQ(TutorialManager().DetermineNextScene(true), now.scene) << now.stage;

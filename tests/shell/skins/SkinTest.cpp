@@ -1,7 +1,8 @@
-#include "ShellTest.h"
 #include "persistence/IOManager.h"
+#include "persistence/Player.h"
 #include "platform/files/Texts.h"
 #include "platform/paint/Pictures.h"
+#include "shell/ShellTest.h"
 #include "shell/skins/SkinSelect.h"
 #include "toolkit/services/SkinManager.h"
 
@@ -43,7 +44,7 @@ TEST_F(SkinTest, EverythingASkinNamesExists) {
 
 TEST_F(SkinTest, AChangeIsToldOnce) {
   SkinManager& skins = The<SkinManager>();
-  int& selected = The<PlayerRecords>().userPref.selectedSkinIndex;
+  int& selected = Player().selectedSkinIndex;
   int told = 0;
   skins.skinChangedEvent.Add(The<World>().Scene(), [&] { ++told; });
   skins.ChangeSkin();
@@ -60,7 +61,7 @@ TEST_F(SkinTest, TheDialogKeepsTheChoice) {
   button.btnShowSkinSelection_Clicked(false);
   auto* dialog = The<World>().FindComponent<SkinSelect>();
   ASSERT_TRUE(dialog);
-  EXPECT_TRUE(The<PlayerRecords>().userPref.changeSkinButtonClicked);
+  EXPECT_TRUE(Player().changeSkinButtonClicked);
   dialog->GUIEventBtnSelectSkinClick(1);
   dialog->GUIEventBtnSelectSkinClick(0);  // a second finger
   UserPref saved = *The<IOManager>().GetUserPref();

@@ -1,6 +1,7 @@
+#include "persistence/Player.h"
 #include "persistence/time/TimeManager.h"
 
-#include "persistence/FakeServer.h"
+#include "persistence/servers/FakeServer.h"
 #include "persistence/time/OfflineRewardManager.h"
 #include "platform/network/TimeQuery.h"
 
@@ -97,7 +98,7 @@ TEST_F(TimeManagerTest, TriesOtherSourcesMoreAndMoreSeldom) {
 TEST_F(TimeManagerTest, KeepsTheTimeOfLeavingOnceTheOfflineRewardIsGiven) {
   manager.serverTime = date;
   Pass(3);
-  auto& left = The<PlayerRecords>().userPref.exitApp_offlineReward;
+  auto& left = Player().exitApp_offlineReward;
   The<World>().Pause(true);
   EXPECT_TRUE(left.IsMinimum());
   The<OfflineRewardManager>().RewardIsGiven = true;

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "persistence/PlayerRecords.h"
+#include "persistence/Player.h"
 #include "platform/base/Log.h"
 #include "platform/files/Texts.h"
 #include "platform/scene/World.h"
@@ -85,7 +85,7 @@ TEST_F(ServicesTest, ADestroyedRowTremblesFourTimesIfThePlayerLikesThat) {
   EXPECT_EQ(felt, "ImpactLight ");
   for (int i = 0; i < 15; ++i) world.Frame(1 / 60.f);
   EXPECT_EQ(felt, "ImpactLight ImpactMedium ImpactMedium SelectionChange ");
-  The<PlayerRecords>().userPref.vibrationOn = false;
+  Player().vibrationOn = false;
   haptics.PuzzleMatchVibration();
   EXPECT_EQ(felt.size(), 54u);
 }

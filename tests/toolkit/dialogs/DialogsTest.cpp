@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "persistence/PlayerRecords.h"
+#include "persistence/Player.h"
 #include "platform/base/Log.h"
 #include "platform/input/Fingers.h"
 #include "platform/paint/Groups.h"
@@ -223,7 +223,7 @@ TEST_F(DialogsTest, HintsStackAndVanishInTheirOrder) {
 }
 
 TEST_F(DialogsTest, TheActivityGuideComesThreeTimesADayApart) {
-  auto& player = The<PlayerRecords>().userPref;
+  auto& player = Player();
   auto& manager = The<DialogManager>();
   player.shamanRank = 4;
   EXPECT_FALSE(manager.ShowActivityGuideDialog());

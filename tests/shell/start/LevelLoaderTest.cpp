@@ -1,7 +1,8 @@
-#include "ShellTest.h"
 #include "persistence/IOManager.h"
+#include "persistence/Player.h"
 #include "platform/paint/Canvas.h"
 #include "platform/widgets/Button.h"
+#include "shell/ShellTest.h"
 #include "toolkit/dialogs/DialogInfo.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
@@ -30,7 +31,7 @@ TEST_F(LevelLoaderTest, EveryCommandLeadsSomewhere) {
 }
 
 TEST_F(LevelLoaderTest, ANewPlayerLearnsFirst) {
-  The<PlayerRecords>().userPref.tutorialPlayed = false;
+  Player().tutorialPlayed = false;
   EXPECT_EQ(Load(), "LevelCommonScene");
   EXPECT_TRUE(The<GameData>().tutorialMode);
 }
@@ -62,7 +63,7 @@ TEST_F(LevelLoaderTest, WaitsForAnOpenDialog) {
 
 TEST_F(LevelLoaderTest, AsksForConsentWhereThatIsDue) {
   AdsRequestHelper& ads = The<AdsRequestHelper>();
-  UserPref& player = The<PlayerRecords>().userPref;
+  UserPref& player = Player();
   player.isGDPRArea = 1;
   The<Scenes>().Load("LevelLoader");
   EXPECT_EQ(After(60), "LevelLoader");

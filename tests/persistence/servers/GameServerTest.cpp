@@ -1,7 +1,8 @@
 // The game with a real server, though one on this machine.
 #include <cstdlib>
 
-#include "persistence/FakeServer.h"
+#include "persistence/servers/FakeServer.h"
+#include "persistence/Player.h"
 #include "persistence/Prepare.h"
 #include "persistence/time/TimeManager.h"
 #include "platform/network/TestServer.h"
@@ -40,11 +41,11 @@ TEST(GameServer, TellsTheTimeAndKeepsTwoDevicesApart) {
   EXPECT_TRUE(WaitUntil([] { return The<TimeManager_>().HasStartTime(); }));
   EXPECT_LT(std::abs(Seconds(The<TimeManager_>().GetCurrentTime() - DateTime::Now())), 5);
 
-  UserPref& userPref = The<PlayerRecords>().userPref;
+  UserPref& userPref = Player();
   userPref.gems = 33;
   first.calls = "";
-  The<IOManager>().SaveUserPref(userPref, true);
-  The<IOManager>().SaveUserPref(userPref, true);
+  SavePlayer(CloudCopy::Soon);
+  SavePlayer(CloudCopy::Soon);
   EXPECT_TRUE(first.Reported("sync done"));
   EXPECT_FALSE(first.choice->answered);
   first.services.reset();
@@ -54,7 +55,7 @@ TEST(GameServer, TellsTheTimeAndKeepsTwoDevicesApart) {
   second.Start();
   ASSERT_TRUE(WaitUntil([&] { return bool(second.choice->answered); }));
   second.choice->answered(true);
-  EXPECT_EQ(The<PlayerRecords>().userPref.gems, 33);
+  EXPECT_EQ(Player().gems, 33);
   unsetenv("TUMBRO_SETTINGS");
 }
 

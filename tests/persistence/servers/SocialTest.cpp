@@ -1,4 +1,5 @@
-#include "persistence/FakeServer.h"
+#include "persistence/servers/FakeServer.h"
+#include "persistence/Player.h"
 #include "persistence/servers/GameCenterUtil.h"
 #include "persistence/servers/MigrationManager.h"
 #include "persistence/servers/SocialPlatform.h"
@@ -40,7 +41,7 @@ struct SocialTest : ServerTest {
     Pass(.2f);
     return platform->done;
   }
-  int32_t Status() { return The<PlayerRecords>().userPref.gameCenterAutoConnectStatus; }
+  int32_t Status() { return Player().gameCenterAutoConnectStatus; }
 };
 
 TEST_F(SocialTest, SignsInOnceByItself) {
@@ -62,10 +63,10 @@ TEST_F(SocialTest, ReportsAHighScoreOnce) {
   EXPECT_EQ(Status(), GameCenterUtil::connected);
   EXPECT_EQ(http->questions[0].Body()["socialId"], "g7");
   EXPECT_EQ(The<TrelmGM>().SocialId, "g7");
-  UserPref& userPref = The<PlayerRecords>().userPref;
+  UserPref& userPref = Player();
   userPref.userHighScore = 5000;
   userPref.userHighScoreSentToServer = false;
-  The<IOManager>().SaveUserPref(userPref, false);
+  SavePlayer();
   EXPECT_EQ(Start("g7", true), "asked 5000 ");
   EXPECT_EQ(Start("g7", true), "asked ");
 }
