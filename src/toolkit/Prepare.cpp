@@ -4,9 +4,11 @@
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/animations/Arrival.h"
+#include "toolkit/animations/Beckon.h"
 #include "toolkit/animations/ClickAnimation.h"
 #include "toolkit/animations/FadeInFadeOut.h"
 #include "toolkit/animations/FadeInOut.h"
+#include "toolkit/animations/Gleam.h"
 #include "toolkit/animations/HitAnimator.h"
 #include "toolkit/animations/Movements.h"
 #include "toolkit/dialogs/DialogInfo.h"
@@ -14,7 +16,10 @@
 #include "toolkit/dialogs/DialogPolicyUpdate.h"
 #include "toolkit/dialogs/UIGameMessage.h"
 #include "toolkit/dialogs/UILoader.h"
+#include "toolkit/screens/Copies.h"
+#include "toolkit/screens/FitScreen.h"
 #include "toolkit/screens/LightAnimation.h"
+#include "toolkit/screens/PriceButton.h"
 #include "toolkit/screens/Scrollviewer.h"
 #include "toolkit/screens/TutorialHand.h"
 #include "toolkit/screens/UISideMenu.h"
@@ -28,10 +33,12 @@ void PrepareToolkit() {
   Templates& templates = The<Templates>();
   templates.Know<Dialog, DialogInfo, DialogInfo_ShamoExplanation, DialogMessageWithImage, DialogPolicyUpdate, UILoader,
                  UIGameMessage, UIDialogGameMessage>();
-  templates.Know<Arrival, NoAnimation, ShakeAnimation, FloatingAnimation, GoUpAndFadeOut, HappyRecieveAnimation, JumpUp,
-                 SteadyRotation, FadeInOut, FadeInFadeOut, DialogFadeOut, OnClicked_ScaleAnimation, Button_Click_3Level,
-                 HitAnimator, HitReciever, PrefabTrailGoToMapIcon, TWEEN>();
-  templates.Know<BackgroundMusic, LightAnimation, Scrollviewer, TutorialHand, UISideMenu, RewardCoordinator>();
+  templates
+      .Know<Arrival, Beckon, Gleam, NoAnimation, ShakeAnimation, FloatingAnimation, GoUpAndFadeOut,
+            HappyRecieveAnimation, JumpUp, SteadyRotation, FadeInOut, FadeInFadeOut, DialogFadeOut,
+            OnClicked_ScaleAnimation, Button_Click_3Level, HitAnimator, HitReciever, PrefabTrailGoToMapIcon, TWEEN>();
+  templates.Know<BackgroundMusic, Copies, FitScreen, LightAnimation, PriceButton, Scrollviewer, TutorialHand,
+                 UISideMenu, RewardCoordinator>();
 }
 
 }  // namespace tumbro

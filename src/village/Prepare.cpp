@@ -16,6 +16,7 @@
 #include "village/map/Map.h"
 #include "village/map/MapButton.h"
 #include "village/map/MapLand.h"
+#include "village/menus/Prepare.h"
 #include "village/records/TribeElementDataPacker.h"
 #include "village/shamo/ShamoStore.h"
 #include "village/tribe/TribeManager.h"
@@ -72,6 +73,7 @@ void PrepareVillage() {
   FollowRecord();
   LetGuideFollow();
   LetMapFollow();
+  PrepareMenus();
 }
 
 }  // namespace tumbro

@@ -17,9 +17,9 @@ namespace {
 constexpr int notStarted = -1, milestoneOfVillage = 2, tutorialGame = 6, finished = 7;
 constexpr const char* stateKey = "moveSuggesterState";
 
-// Its first steps need the list of buildings.
+// Until somebody leads a new player through the village's steps, he begins with the game.
 bool HasVillage() {
-  return The<Templates>().Has("scenes/Tribe") && The<Templates>().Has("UIPrefabs/panelAllTribeElements");
+  return The<Templates>().Has("scenes/Tribe") && The<Templates>().Has("village/Tutorial");
 }
 
 }  // namespace

@@ -21,6 +21,8 @@ inline constexpr const char* panelPolicyUpdate = "UIPrefabs/pnlGDPRConsent"_temp
 inline constexpr const char* panelRankCircleStandalone = "UIPrefabs/pnlRankCircleStandalone"_template;
 inline constexpr const char* canvasCloudSave = "UIPrefabs/CanvasCloudSaveSelectionFull"_template;
 inline constexpr const char* panelMigration = "UIPrefabs/CanvasMigration"_template;
+inline constexpr const char* panelTribeUpgrade = "UIPrefabs/panelTribeUpgrade"_template;
+inline constexpr const char* panelAllTribeElements = "UIPrefabs/panelAllTribeElements"_template;
 inline constexpr const char* canvasLoadingPanel = "UIPrefabs/CanvasLoading"_template;
 
 }  // namespace tumbro::UIPrefabs

@@ -25,7 +25,7 @@ TEST(TutorialManager, LeadsToWhereItWasLeft) {
     The<Templates>().folder = "nowhere";
     if (now.village) {
       The<Templates>().Put("scenes/Tribe", "<Node/>");
-      The<Templates>().Put("UIPrefabs/panelAllTribeElements", "<Node/>");
+      The<Templates>().Put("village/Tutorial", "<Node/>");
     }
     UserPref& player = Player();
     player.tutorialStage = now.stage;

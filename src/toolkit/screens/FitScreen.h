@@ -1,0 +1,20 @@
+#pragma once
+#include "platform/scene/Component.h"
+#include "platform/scene/Describe.h"
+#include "platform/scene/Node.h"
+
+namespace tumbro {
+
+// Makes a window on a list as high as the list, as long as the screen has room for it. What is longer scrolls.
+class FitScreen final : public Component {
+ public:
+  static Type Describe();
+
+  Ref<Node> content;
+  float others = 0;  // the height that the screen needs for all else
+
+  void BecameEnabled() override { Update(); }
+  void Update() override;
+};
+
+}  // namespace tumbro

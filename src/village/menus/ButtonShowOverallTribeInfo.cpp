@@ -1,0 +1,53 @@
+#include "village/menus/ButtonShowOverallTribeInfo.h"
+
+#include "platform/scene/Services.h"
+#include "platform/widgets/Button.h"
+#include "toolkit/dialogs/UILoader.h"
+#include "toolkit/dialogs/UIPrefabs.h"
+#include "toolkit/sound/SoundTrigger.h"
+#include "village/VillageNews.h"
+#include "village/tribe/TribeManager.h"
+
+namespace tumbro {
+
+Type ButtonShowOverallTribeInfo::Describe() {
+  using B = ButtonShowOverallTribeInfo;
+  return Described<B>("ButtonShowOverallTribeInfo",
+                      {Field("badge", &B::badge), Field("ReadyUpgradeCounter", &B::ReadyUpgradeCounter),
+                       Field("arrowUpgrade", &B::arrowUpgrade)},
+                      {Operation("ShowInfo", &B::ShowInfo)});
+}
+
+void ButtonShowOverallTribeInfo::Started() {
+  The<VillageNews>().tribeShown.Add(*this, [this](auto&) { Count(); });
+  The<VillageNews>().elementChanged.Add(*this, [this](auto&, auto) { Count(); });
+  Count();
+}
+
+void ButtonShowOverallTribeInfo::ShowInfo() {
+  Button& button = *node->Get<Button>();
+  if (!button.interactable) return;
+  The<SoundTrigger>().PlayButtonClick();
+  auto* list = UILoader::Instance().PushDialog<Dialog>(UIPrefabs::panelAllTribeElements);
+  if (!list) return;
+  button.interactable = false;
+  arrowUpgrade->SetActive(false);
+  list->AddOnHideCompleteAction([self = Ref(this)] {
+    if (self) self->GetPrepared();
+  });
+}
+
+void ButtonShowOverallTribeInfo::GetPrepared() {
+  node->Get<Button>()->interactable = true;
+  Count();
+}
+
+void ButtonShowOverallTribeInfo::Count() {
+  Tribe* tribe = The<TribeManager>().CurrentTribe();
+  int ready = tribe ? tribe->ReadyToUpgradeCounter() : 0;
+  badge->SetActive(ready > 0);
+  ReadyUpgradeCounter->SetText(std::to_string(ready));
+  arrowUpgrade->SetActive(ready > 0 && node->Get<Button>()->interactable);
+}
+
+}  // namespace tumbro

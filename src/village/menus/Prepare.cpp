@@ -1,0 +1,54 @@
+#include "village/menus/Prepare.h"
+
+#include "persistence/IOManager.h"
+#include "persistence/PlayerRecords.h"
+#include "platform/base/Named.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+#include "village/VillageNews.h"
+#include "village/announcer/AnnouncerRemark.h"
+#include "village/guide/FTUEArrow.h"
+#include "village/guide/FTUEManager.h"
+#include "village/guide/TribeFTUECheck.h"
+#include "village/menus/ButtonShowOverallTribeInfo.h"
+#include "village/menus/LevelInfoPresentorMenu.h"
+#include "village/menus/TribeAllElmentsPanel.h"
+#include "village/menus/TribeElementProgressionTab.h"
+#include "village/menus/UpgradeRequirementsElement.h"
+#include "village/tribe/Tribe.h"
+
+namespace tumbro {
+namespace {
+
+// The guide's arrows stand at the buildings that its steps lead to.
+void PlaceGuide(Tribe& tribe) {
+  if (tribe.Id() > 0) return;
+  for (elementsType kind : {elementsType::shamanHouse, elementsType::totemPillar}) {
+    TribeElements* building = tribe.Find(kind);
+    if (!building) continue;
+    The<Templates>().Make("village/Guide"_template, *building->node).Get<FTUEArrow>()->PointAt(*building);
+  }
+}
+
+// Who has begun to build needs no invitation into the village any more.
+void EndInvitation() {
+  UserPref& player = The<PlayerRecords>().userPref;
+  if (player.tribeTutorialShown || The<FTUEManager>().GetFTUEstep() <= 0) return;
+  player.tribeTutorialShown = true;
+  The<IOManager>().SaveUserPref(player, false);
+}
+
+}  // namespace
+
+void PrepareMenus() {
+  The<Templates>()
+      .Know<AnnouncerRemark, BuildingLevel, ButtonShowOverallTribeInfo, FTUEArrow, LevelInfoPresentorMenu,
+            StandingPicture, TribeAllElmentsPanel, TribeElementLevelProgressionBar, TribeElementProgressionTab,
+            TribeFTUECheck, UpgradeRequirementsElement>();
+  VillageNews& news = The<VillageNews>();
+  news.elementOpened.Add(LevelInfoPresentorMenu::Open);
+  news.tribeShown.Add(PlaceGuide);
+  news.guideMoved.Add(EndInvitation);
+}
+
+}  // namespace tumbro
