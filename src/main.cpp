@@ -4,6 +4,8 @@
 #include "persistence/servers/DeploymentSettings.h"
 #include "platform/application/Window.h"
 #include "platform/base/Log.h"
+#include "platform/scene/World.h"
+#include "toolkit/dialogs/UILoader.h"
 
 int main(int count, char** arguments) {
   auto options = tumbro::GameOptions();
@@ -20,6 +22,10 @@ int main(int count, char** arguments) {
   try {
     tumbro::Application application(options);
     tumbro::Window window(options.width, options.height);
+    window.gameStands = [] {
+      auto* dialogs = tumbro::The<tumbro::World>().FindComponent<tumbro::UILoader>();
+      return dialogs && dialogs->HasDialogShowing();
+    };
     application.Start();
     window.Play(application);
   } catch (const tumbro::FolderInUse& other) {

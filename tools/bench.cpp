@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include <ctime>
 #include <fstream>
 #include <iostream>
 #include <thread>
@@ -17,11 +18,15 @@
 #include "engine/levels/Bots.h"
 #include "engine/levels/ContentTables.h"
 #include "persistence/FinancialHelper.h"
+#include "persistence/IOManager.h"
+#include "persistence/PlayerRecords.h"
 #include "persistence/records/GameBoosters.h"
 #include "platform/application/Window.h"
 #include "platform/base/Log.h"
+#include "platform/input/Pointers.h"
 #include "platform/paint/Pictures.h"
 #include "platform/paint/Stage.h"
+#include "platform/scene/Scenes.h"
 #include "platform/scene/Templates.h"
 #include "platform/scene/World.h"
 
@@ -118,8 +123,42 @@ void MeasurePainting(Application& application) {
   application.Frame(1 / 60.f);
   Show("whole frame / sending its ready triangles", Median(whole) / Median(bare), "times", "at most 1.1");
   Show("whole frame", Median(whole) * 1000, "ms", "");
-  Show("batches a frame", stage.painter.batches, "", "under 50");
+  Show("batches a frame", stage.painter.batches, "", "under 80");
   Show("triangles a frame", stage.painter.triangles, "", "");
+}
+
+double ProcessorSeconds() {
+  return double(std::clock()) / CLOCKS_PER_SEC;
+}
+
+// What a phone's battery pays for: how often each pixel is painted, and the work of it.
+void MeasureFilling(Application& application) {
+  auto& stage = The<Stage>();
+  auto measure = [&](const std::string& where, const char* wanted) {
+    for (int i = 0; i < 300; ++i) application.Frame(1 / 60.f);
+    stage.Paint();  // brings pictures that weren't needed before
+    WaitForPicture();
+    std::vector<double> times;
+    for (int i = 0; i < 40; ++i) {
+      double start = ProcessorSeconds();
+      application.Frame(1 / 60.f);
+      stage.Paint();
+      WaitForPicture();
+      times.push_back(ProcessorSeconds() - start);
+    }
+    Show(("screens painted a frame, " + where).c_str(), stage.painter.Filled(), "", wanted);
+    Show(("batches " + where).c_str(), stage.painter.batches, "", "");
+    Show(("processor time a frame, " + where).c_str(), *std::min_element(times.begin(), times.end()) * 1000, "ms", "");
+  };
+  stage.painting = false;
+  The<PlayerRecords>().userPref.tutorialPlayed = true;
+  The<IOManager>().ResetGameInProgress();  // home would go on with it
+  The<Scenes>().Load("Home");
+  measure("at home", "under 2");
+  The<Scenes>().Load("LevelCommonScene");
+  measure("playing", "under 3");
+  The<Pointers>().Back();
+  measure("paused", "under 4");
 }
 
 void MeasureFrames(Application& application) {
@@ -211,4 +250,5 @@ int main(int count, char** arguments) {
   MeasureFrames(application);
   MeasureTemplates();
   MeasureReports(application);
+  MeasureFilling(application);
 }

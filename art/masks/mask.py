@@ -263,12 +263,15 @@ MASKS = {
 }
 
 
-def main():
-    if len(sys.argv) < 2:
-        return print("\n".join(MASKS))
-    colour, *parts = MASKS[sys.argv[1]]
-    print(f'<svg xmlns="http://www.w3.org/2000/svg" width="330" height="352" viewBox="-165 -220 330 352" color="{colour}">'
-          f'<defs>{FILTERS}</defs>{"".join(parts)}</svg>')
+def draw(name):
+    colour, *parts = MASKS[name]
+    return (f'<svg xmlns="http://www.w3.org/2000/svg" width="330" height="352" viewBox="-165 -220 330 352" color="{colour}">'
+            f'<defs>{FILTERS}</defs>{"".join(parts)}</svg>')
 
 
-main()
+def pictures():
+    return [(f"masks/{name}", draw(name)) for name in MASKS]
+
+
+if __name__ == "__main__":
+    print(draw(sys.argv[1]) if len(sys.argv) > 1 else "\n".join(MASKS))

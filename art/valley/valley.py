@@ -234,9 +234,7 @@ def far_layer(v, look, chance):
     return art
 
 
-def main():
-    layer, level = sys.argv[1], int(sys.argv[2])
-    look = sys.argv[3] if len(sys.argv) > 3 else "classic"
+def draw(layer, level, look="classic"):
     v = dict(LEVELS[level])
     if look == "winter":
         v.update(WINTER)
@@ -249,13 +247,20 @@ def main():
            "mid": lambda: bushes(v, chance), "top": lambda: canopy(v, chance)}[layer]()
     sun, mist = v["sun"], v["mist"]
     x, y, width, height = boxes[layer]
-    print(f"""<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}" viewBox="{x} {y} {width} {height}"><defs>
+    return f"""<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}" viewBox="{x} {y} {width} {height}"><defs>
 {gradient("sky", v["sky"])}{gradient("cloud", v["cloud"])}{gradient("far", v["far"])}{gradient("mid", v["mid"])}
 {gradient("near", v["near"])}{gradient("ground", [v["near"][-1]] + v["ground"])}{gradient("crown", v["crown"])}{gradient("trunk", [v["trunk"], v["trunk"]])}
 {gradient("leaf", v["leaf"], 1)}{gradient("dark", v["dark"], 1)}{clay(v["vein"], v["dark"][1])}
 <radialGradient id="sun"><stop offset="0" stop-color="#FFFBE0"/><stop offset=".2" stop-color="{sun}" stop-opacity=".95"/><stop offset=".5" stop-color="{sun}" stop-opacity=".4"/><stop offset="1" stop-color="{sun}" stop-opacity="0"/></radialGradient>
 <linearGradient id="mist" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="{mist}" stop-opacity="0"/><stop offset=".5" stop-color="{mist}" stop-opacity=".75"/><stop offset="1" stop-color="{mist}" stop-opacity="0"/></linearGradient>
-</defs>{art}</svg>""")
+</defs>{art}</svg>"""
 
 
-main()
+def pictures():
+    layers = [("valley", layer, "classic") for layer in ("mountains", "left", "mid", "right", "top")]
+    layers += [("valley/sky", "bg", "classic"), ("skin-cat/sky", "bg", "cat"), ("winter/sky", "bg", "winter"), ("winter", "top", "winter")]
+    return [(f"{folder}/{layer}_{level}", draw(layer, level, look)) for folder, layer, look in layers for level in LEVELS]
+
+
+if __name__ == "__main__":
+    print(draw(sys.argv[1], int(sys.argv[2]), *sys.argv[3:]))

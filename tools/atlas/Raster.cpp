@@ -29,6 +29,33 @@ Bounds VisibleBounds(const std::vector<uint32_t>& pixels, int width, int height)
   return bounds;
 }
 
+bool IsOpaque(uint32_t pixel) {
+  return pixel >> 24 == 255;
+}
+
+// Row by row: for each pixel how many opaque ones stand on it, and the widest box below such a column's height.
+Box LargestOpaqueBox(const Raster& picture) {
+  Box best;
+  std::vector<int> heights(size_t(picture.width) + 1);  // the last stays 0 and ends all boxes
+  std::vector<int> rising;                              // columns whose boxes may still grow to the right
+  for (int y = 0; y < picture.height; ++y) {
+    const uint32_t* row = &picture.pixels[size_t(y) * picture.width];
+    for (int x = 0; x < picture.width; ++x) heights[x] = IsOpaque(row[x]) ? heights[x] + 1 : 0;
+    rising.clear();
+    for (int x = 0; x <= picture.width; ++x) {
+      while (!rising.empty() && heights[rising.back()] >= heights[x]) {
+        int height = heights[rising.back()];
+        rising.pop_back();
+        int left = rising.empty() ? 0 : rising.back() + 1;
+        if (double(x - left) * height <= best.width * best.height) continue;
+        best = {double(left), double(y + 1 - height), double(x - left), double(height)};
+      }
+      rising.push_back(x);
+    }
+  }
+  return best;
+}
+
 void Trim(Raster& picture, double scale) {
   Bounds bounds = VisibleBounds(picture.pixels, picture.width, picture.height);
   if (bounds.right == 0) throw std::runtime_error(picture.name + " is empty");
@@ -99,5 +126,6 @@ Raster DrawSvg(const std::string& name, const std::string& svg, double scale) {
   } else {
     Trim(picture, scale);
   }
+  picture.opaque = LargestOpaqueBox(picture);
   return picture;
 }

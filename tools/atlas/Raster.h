@@ -16,6 +16,7 @@ struct Raster {
   std::vector<uint32_t> pixels;
   Box frame;                       // the SVG's window, in art pixels
   Box trim;                        // the part of it that `pixels` shows
+  Box opaque;                      // the largest part of `pixels` that lets nothing through; empty: none
   std::array<double, 4> border{};  // left, top, right, bottom: what stays whole when the picture is stretched
 };
 

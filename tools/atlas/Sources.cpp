@@ -7,6 +7,8 @@
 #include <sstream>
 #include <stdexcept>
 
+#include "Scripts.h"
+
 namespace fs = std::filesystem;
 
 namespace {
@@ -73,32 +75,13 @@ std::vector<Source> Bricks(const fs::path& folder, const std::string& prefix) {
   return bricks;
 }
 
-// The layers of the five sceneries behind the board; some looks have layers of their own.
-std::vector<Source> Valleys(const fs::path& script) {
-  std::vector<Source> layers;
-  auto add = [&](const std::string& folder, const std::string& layer, const std::string& look) {
-    for (std::string level : {"1", "2", "3", "4", "5"}) {
-      std::string command = "python3 '" + script.string() + "' " + layer + " " + level + " " + look;
-      layers.push_back({folder + layer + "_" + level, 1, [command] { return OutputOf(command); }});
-    }
-  };
-  for (std::string layer : {"mountains", "left", "mid", "right", "top"}) add("valley/", layer, "classic");
-  add("valley/sky/", "bg", "classic");
-  add("skin-cat/sky/", "bg", "cat");
-  add("winter/sky/", "bg", "winter");
-  add("winter/", "top", "winter");
-  return layers;
-}
-
-// Those masks that the folder's mask.py lists.
-std::vector<Source> Masks(const fs::path& script) {
-  std::vector<Source> masks;
-  std::string command = "python3 '" + script.string() + "' ";
-  std::istringstream names(OutputOf(command));
-  for (std::string name; names >> name;) {
-    masks.push_back({"masks/" + name, 1, [call = command + name] { return OutputOf(call); }});
+std::vector<fs::path> FilesIn(const fs::path& folder) {
+  std::vector<fs::path> files;
+  for (const auto& entry : fs::recursive_directory_iterator(folder)) {
+    if (entry.is_regular_file()) files.push_back(entry.path());
   }
-  return masks;
+  std::sort(files.begin(), files.end());
+  return files;
 }
 
 }  // namespace
@@ -109,13 +92,7 @@ std::string ReadFile(const fs::path& path) {
   return {std::istreambuf_iterator<char>(file), {}};
 }
 
-std::map<std::string, Group> FindGroups(const fs::path& art) {
-  std::vector<fs::path> files;
-  for (const auto& entry : fs::recursive_directory_iterator(art)) {
-    if (entry.is_regular_file()) files.push_back(entry.path());
-  }
-  std::sort(files.begin(), files.end());
-
+std::map<std::string, Group> FindGroups(const fs::path& art, const fs::path& drawn) {
   std::vector<Rule> rules = ReadRules(art / "atlases.txt");
   std::map<std::string, Group> groups;
   auto add = [&](Source source, const std::vector<fs::path>& madeFrom) {
@@ -125,18 +102,25 @@ std::map<std::string, Group> FindGroups(const fs::path& art) {
     group.sources.push_back(std::move(source));
     group.files.insert(group.files.end(), madeFrom.begin(), madeFrom.end());
   };
-  for (const fs::path& file : files) {
-    std::string name = fs::relative(file, art).replace_extension().string();
+  auto addSvg = [&](const fs::path& file, const fs::path& folder) {
+    std::string name = fs::relative(file, folder).replace_extension().string();
+    add({name, 1, [file] { return ReadFile(file); }}, {file});
+  };
+  std::vector<fs::path> scripts;
+  for (const fs::path& file : FilesIn(art)) {
     if (file.filename() == "brick.svg.in") {
       fs::path folder = file.parent_path();
       std::vector<fs::path> madeFrom = {file, folder / "brick.sh", art / "bricks/brick.sh"};
       for (Source& brick : Bricks(folder, fs::relative(folder, art).string())) add(std::move(brick), madeFrom);
-    } else if (file.filename() == "valley.py") {
-      for (Source& layer : Valleys(file)) add(std::move(layer), {file});
-    } else if (file.filename() == "mask.py") {
-      for (Source& mask : Masks(file)) add(std::move(mask), {file});
+    } else if (file.extension() == ".py") {
+      scripts.push_back(file);
     } else if (file.extension() == ".svg" && file.stem() != "whole") {
-      add({name, 1, [file] { return ReadFile(file); }}, {file});
+      addSvg(file, art);
+    }
+  }
+  for (const fs::path& folder : RunScripts(scripts, art, drawn)) {
+    for (const fs::path& file : FilesIn(folder)) {
+      if (file.extension() == ".svg") addSvg(file, folder);
     }
   }
   for (auto& [name, group] : groups) {

@@ -17,9 +17,11 @@ struct Source {
 struct Group {
   std::vector<Source> sources;
   std::vector<std::filesystem::path> files;  // everything the pictures are made from
+  std::string fingerprint;                   // of their contents
 };
 
 std::string ReadFile(const std::filesystem::path& path);
 
-// Finds every picture of the art folder and sorts it into the groups of atlases.txt.
-std::map<std::string, Group> FindGroups(const std::filesystem::path& art);
+// Finds every picture of the art folder and sorts it into the groups of atlases.txt. What scripts draw is kept in
+// `drawn`.
+std::map<std::string, Group> FindGroups(const std::filesystem::path& art, const std::filesystem::path& drawn);

@@ -6,7 +6,6 @@
 #include <zstd.h>
 
 #include <atomic>
-#include <cstdio>
 #include <fstream>
 #include <iostream>
 #include <mutex>
@@ -15,6 +14,7 @@
 #include <stdexcept>
 #include <thread>
 
+#include "Fingerprint.h"
 #include "Pages.h"
 #include "Raster.h"
 #include "Sources.h"
@@ -53,22 +53,6 @@ void InParallel(size_t count, const std::function<void(size_t)>& work) {
   }
   if (failure) std::rethrow_exception(failure);
 }
-
-class Fingerprint {
- public:
-  void Add(const std::string& text) {
-    for (unsigned char byte : text) value_ = (value_ ^ byte) * 0x100000001b3;
-    value_ = (value_ ^ text.size()) * 0x100000001b3;
-  }
-  std::string Text() const {
-    char text[17];
-    std::snprintf(text, sizeof text, "%016llx", static_cast<unsigned long long>(value_));
-    return text;
-  }
-
- private:
-  uint64_t value_ = 0xcbf29ce484222325;
-};
 
 std::string FingerprintOf(const Group& group, const fs::path& project) {
   Fingerprint fingerprint;
@@ -127,13 +111,12 @@ void WriteIndex(const fs::path& path, const std::string& fingerprint, const std:
     Box texels = {double(place.x), double(place.y), double(picture.width), double(picture.height)};
     file << "picture " << picture.name << ' ' << place.page << texels << picture.frame << picture.trim << ' ';
     for (double side : picture.border) file << ' ' << side;
-    file << '\n';
+    file << picture.opaque << '\n';
   }
   WriteWhole(path, file.str());
 }
 
-void MakeAtlas(const std::string& name, const Group& group, const std::string& fingerprint, const Size& size,
-               const fs::path& folder) {
+void MakeAtlas(const std::string& name, const Group& group, const Size& size, const fs::path& folder) {
   std::vector<Raster> pictures(group.sources.size());
   InParallel(pictures.size(), [&](size_t i) {
     const Source& source = group.sources[i];
@@ -141,8 +124,8 @@ void MakeAtlas(const std::string& name, const Group& group, const std::string& f
   });
   Layout layout = LayOut(pictures);
   InParallel(layout.pages.size(),
-             [&](size_t i) { WritePage(folder / PageName(name, fingerprint, i), layout.pages[i]); });
-  WriteIndex(folder / (name + ".atlas"), fingerprint, pictures, layout);
+             [&](size_t i) { WritePage(folder / PageName(name, group.fingerprint, i), layout.pages[i]); });
+  WriteIndex(folder / (name + ".atlas"), group.fingerprint, pictures, layout);
   std::cout << "atlas " << size.name << "/" << name << ": " << pictures.size() << " pictures, " << layout.pages.size()
             << " pages" << std::endl;
 }
@@ -161,15 +144,13 @@ std::set<std::string> PagesInUse(const fs::path& folder) {
 }
 
 // Makes what changed, removes what nobody wants any more.
-void MakeSize(const Size& size, const std::map<std::string, Group>& groups, const fs::path& project,
-              const fs::path& folder) {
+void MakeSize(const Size& size, const std::map<std::string, Group>& groups, const fs::path& folder) {
   fs::create_directories(folder);
   std::set<std::string> pages = PagesInUse(folder);  // a game that plays now still opens these
   bool changed = false;
   for (const auto& [name, group] : groups) {
-    std::string fingerprint = FingerprintOf(group, project);
-    if (IsUpToDate(folder / (name + ".atlas"), fingerprint)) continue;
-    MakeAtlas(name, group, fingerprint, size, folder);
+    if (IsUpToDate(folder / (name + ".atlas"), group.fingerprint)) continue;
+    MakeAtlas(name, group, size, folder);
     changed = true;
   }
   for (const fs::path& file : std::set<fs::path>(fs::directory_iterator(folder), {})) {
@@ -186,8 +167,9 @@ void MakeAll(const fs::path& project, const fs::path& result) {
   fs::create_directories(result);
   int lock = open((result / ".lock").c_str(), O_CREAT | O_RDWR, 0644);
   if (lock < 0 || flock(lock, LOCK_EX) != 0) throw std::runtime_error("cannot lock " + result.string());
-  std::map<std::string, Group> groups = FindGroups(project / "art");
-  for (const Size& size : kSizes) MakeSize(size, groups, project, result / size.name);
+  std::map<std::string, Group> groups = FindGroups(project / "art", result / "drawn");
+  for (auto& [name, group] : groups) group.fingerprint = FingerprintOf(group, project);
+  for (const Size& size : kSizes) MakeSize(size, groups, result / size.name);
 }
 
 }  // namespace

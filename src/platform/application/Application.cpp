@@ -1,5 +1,7 @@
 #include "platform/application/Application.h"
 
+#include <malloc.h>
+
 #include <algorithm>
 #include <charconv>
 #include <stdexcept>
@@ -17,6 +19,11 @@
 namespace tumbro {
 
 namespace {
+
+// Pages of pictures are large and short-lived: returned to the system at once, instead of kept for the next.
+void ReturnLargeBlocks() {
+  mallopt(M_MMAP_THRESHOLD, 1 << 20);
+}
 
 constexpr float longestHitch = 5;   // a longer one is a sleep
 constexpr float longestStep = .1f;  // after a hitch the game goes on where it was instead of jumping
@@ -55,6 +62,7 @@ void Options::Read(int count, char** arguments) {
 }
 
 Application::Application(Options options) : options_(std::move(options)) {
+  ReturnLargeBlocks();
   if (!options_.data.empty()) The<Folders>().data = options_.data;
   lock_.emplace(The<Folders>().data);
   The<DeepLinks>().openedWith = options_.link;

@@ -136,6 +136,7 @@ void Window::Play(Application& application) {
   bool paced = info.flags & SDL_RENDERER_PRESENTVSYNC;  // else nothing makes us wait for the display
   float refresh = paced && mode.refresh_rate > 0 ? float(mode.refresh_rate) : steady;
   double shortest = paced ? .5 / refresh : 1 / refresh;
+  double shortestWhenCalm = 1 / Calm::framesPerSecond - (paced ? shortest : 0);  // the display adds the rest
   Pace pace(refresh);
   double before = Now();
   while (true) {
@@ -144,12 +145,24 @@ void Window::Play(Application& application) {
     if (resting_) continue;
     double now = Now();
     application.Frame(pace.Even(float(now - before)));
+    LookHowCalm(float(now - before));
     before = now;
     SDL_RenderPresent(renderer_);
-    double spare = shortest - (Now() - now);
-    if (spare > .001) SDL_Delay(Uint32(spare * 1000));
+    double spare = (calm_.Now() ? shortestWhenCalm : shortest) - (Now() - now);
+    if (spare <= .001) continue;
+    if (calm_.Now()) {
+      SDL_WaitEventTimeout(nullptr, int(spare * 1000));  // a finger is answered at once
+    } else {
+      SDL_Delay(Uint32(spare * 1000));
+    }
   }
   application.Quit();
+}
+
+void Window::LookHowCalm(float seconds) {
+  auto moved = The<Stage>().painter.Moved();
+  if (moved) *moved /= float(The<Screen>().width);
+  calm_.Frame(seconds, gameStands && gameStands(), moved);
 }
 
 void Window::ReadEvents(Application& application) {
@@ -176,6 +189,7 @@ void Window::Read(const SDL_Event& event, Application& application) {
     SDL_GetWindowSize(window_, &width, &height);
     return PointAt(event.tfinger.x * float(width), event.tfinger.y * float(height));
   };
+  calm_.Touched();
   bool left = event.button.button == SDL_BUTTON_LEFT;
   switch (event.type) {
     case SDL_QUIT:

@@ -2,6 +2,9 @@
 #pragma once
 #include <SDL2/SDL.h>
 
+#include <functional>
+
+#include "platform/application/Calm.h"
 #include "platform/base/Geometry.h"
 
 namespace tumbro {
@@ -17,12 +20,15 @@ class Window {
   ~Window();
   Window(const Window&) = delete;
 
+  std::function<bool()> gameStands;  // whether a dialog holds the game still: fewer frames will do then
+
   // Plays until the window is closed, the process is asked to end, or the game ends its session.
   void Play(Application&);
 
  private:
   void Open(int width, int height, Kind);
   void Fit();
+  void LookHowCalm(float seconds);
   void ReadEvents(Application&);
   void ComeForward();  // another start of the game wants it
   void Read(const SDL_Event&, Application&);
@@ -35,6 +41,7 @@ class Window {
   SDL_Renderer* renderer_ = nullptr;
   SDL_Rect area_{};    // where the game shows: a window that is too wide keeps bars at its sides
   float density_ = 1;  // pixels per unit of the window
+  Calm calm_;
   bool resting_ = false;
   bool closed_ = false;
 };

@@ -22,10 +22,6 @@ uint64_t OrderOf(const Look& look) {
   return ranked(look.canvas) << 48 | ranked(look.layer) << 32 | depth;
 }
 
-uint8_t Byte(float part) {
-  return uint8_t(std::clamp(part, 0.f, 1.f) * 255 + .5f);
-}
-
 SDL_Vertex Between(const SDL_Vertex& a, const SDL_Vertex& b, float k) {
   auto part = [&](uint8_t from, uint8_t to) { return uint8_t(Mix(float(from), float(to), k) + .5f); };
   return {
@@ -122,6 +118,13 @@ void AddPart(std::vector<Painter::Corner>& corners, const Sprite& sprite, const 
   corners.push_back({{x(shown.left), y(shown.top)}, u0, v1});
 }
 
+Box PlaceOf(const Box& part, const Sprite& sprite, const Box& local) {
+  return {Mix(local.left, local.right, part.left / sprite.size.x),
+          Mix(local.bottom, local.top, part.bottom / sprite.size.y),
+          Mix(local.left, local.right, part.right / sprite.size.x),
+          Mix(local.bottom, local.top, part.top / sprite.size.y)};
+}
+
 Box Whole(const Sprite& sprite) {
   return {0, 0, sprite.size.x, sprite.size.y};
 }
@@ -135,20 +138,22 @@ void Painter::Begin(const Matrix& view, int width, int height, bool premultiplie
   height_ = float(height);
   clip_ = {0, 0, -1, -1};
   pieces_.clear();
+  corners_.swap(cornersBefore_);
   corners_.clear();
 }
 
 void Painter::Quad(const Look& look, const Box& local, const Sprite& sprite, const Colour& colour, float glow) {
-  scratch_.clear();
-  AddPart(scratch_, sprite, local, Whole(sprite));
-  Add(look, look.placement.toWorld, scratch_.data(), scratch_.size(), 4, sprite.page, colour, glow);
+  Quad(look, Matrix{}, local, sprite, colour, glow);
 }
 
 void Painter::Quad(const Look& look, const Matrix& place, const Box& local, const Sprite& sprite, const Colour& colour,
                    float glow) {
   scratch_.clear();
   AddPart(scratch_, sprite, local, Whole(sprite));
-  Add(look, look.placement.toWorld * place, scratch_.data(), scratch_.size(), 4, sprite.page, colour, glow);
+  Matrix toWorld = look.placement.toWorld * place;
+  size_t firstPiece = pieces_.size();
+  Add(look, toWorld, scratch_.data(), scratch_.size(), 4, sprite.page, colour, glow);
+  NoteOpaque(look, toWorld, PlaceOf(sprite.opaque, sprite, local), firstPiece, colour, glow);
 }
 
 void Painter::Sliced(const Look& look, const Box& local, const Sprite& sprite, const Colour& colour, float unit,
@@ -173,7 +178,11 @@ void Painter::Sliced(const Look& look, const Box& local, const Sprite& sprite, c
       scratch_.push_back({{x(x0), y(y1)}, u0, v1});
     }
   }
+  size_t firstPiece = pieces_.size();
   Add(look, look.placement.toWorld, scratch_.data(), scratch_.size(), 4, sprite.page, colour, glow);
+  const Box& opaque = sprite.opaque;
+  NoteOpaque(look, look.placement.toWorld, {x(opaque.left), y(opaque.bottom), x(opaque.right), y(opaque.top)},
+             firstPiece, colour, glow);
 }
 
 void Painter::Tiled(const Look& look, const Box& local, const Sprite& sprite, const Colour& colour, float unit,
@@ -282,6 +291,17 @@ void Painter::Add(const Look& look, const Matrix& toWorld, const Corner* corners
   }
 }
 
+// For what `Add` just made of the pieces from `firstPiece` on.
+void Painter::NoteOpaque(const Look& look, const Matrix& toWorld, const Box& local, size_t firstPiece,
+                         const Colour& colour, float glow) {
+  if (firstPiece == pieces_.size() || local.left == local.right || glow > 0) return;
+  Matrix toPixels = view_ * toWorld;
+  bool upright = toPixels.b == 0 && toPixels.c == 0;
+  if (upright && Byte((colour * look.tint).a) == 255) {
+    pieces_[firstPiece].opaque = Bounds(toPixels, local).Intersection(clipPixels_);
+  }
+}
+
 // Cuts the shapes from `first` on, which are the last ones.
 void Painter::Clip(const Box& pixels, size_t first, size_t perShape, const Look& look, int page) {
   uncut_.assign(corners_.begin() + std::ptrdiff_t(first), corners_.end());
@@ -326,15 +346,16 @@ uint32_t Painter::BatchFor(const Piece& piece, const Pictures& pictures) {
   size_t last = plan_.size() > batchesLookedBack ? plan_.size() - batchesLookedBack : 0;
   for (size_t i = plan_.size(); i-- > last;) {
     Batch& batch = plan_[i];
+    bool whole = piece.windows + batch.windows == 0;  // what is painted in parts stays by itself
     bool plain = piece.page == Sprite::anyPage && pictures.HasWhite(batch.page);
     bool overPlain = batch.page == Sprite::anyPage && pictures.HasWhite(piece.page);
-    if (batch.page == piece.page || plain || overPlain) {
+    if (whole && (batch.page == piece.page || plain || overPlain)) {
       chosen = i;
       break;
     }
     if (overlaps(batch)) break;
   }
-  if (chosen == plan_.size()) plan_.push_back({piece.page});
+  if (chosen == plan_.size()) plan_.push_back({piece.page, 0, 0, 0, 0, piece.firstWindow, piece.windows});
   Batch& batch = plan_[chosen];
   if (batch.page == Sprite::anyPage) batch.page = piece.page;
   for (int row = cells.from; row <= cells.to; ++row) batch.touched[size_t(row)] |= cells.columns;
@@ -343,13 +364,25 @@ uint32_t Painter::BatchFor(const Piece& piece, const Pictures& pictures) {
   return uint32_t(chosen);
 }
 
-// A plain, upright rectangle over the whole screen.
-bool Painter::HidesAllBehind(const Piece& piece) const {
-  if (piece.page != Sprite::anyPage || piece.count != 4) return false;
-  return std::all_of(&corners_[piece.first], &corners_[piece.first] + 4, [&](const SDL_Vertex& corner) {
-    const auto& [x, y] = corner.position;
-    return corner.color.a == 255 && (x <= 0 || x >= width_) && (y <= 0 || y >= height_);
-  });
+// From front to back: large opaque pictures hide what lies below them.
+void Painter::LeaveOutHidden() {
+  hidden_.Begin(width_, height_);
+  windows_.clear();
+  for (size_t i = pieces_.size(); i-- > 0;) {
+    Piece& piece = pieces_[i];
+    bool cut = hidden_.Cut(piece.pixels, left_);
+    if (hidden_.Covers(piece.pixels) || (cut && left_.empty())) {
+      piece.count = 0;
+      continue;
+    }
+    if (cut) {
+      piece.firstWindow = uint32_t(windows_.size());
+      piece.windows = uint32_t(left_.size());
+      windows_.insert(windows_.end(), left_.begin(), left_.end());
+    }
+    hidden_.Add(piece.opaque);
+  }
+  std::erase_if(pieces_, [](const Piece& piece) { return piece.count == 0; });
 }
 
 void Painter::End(SDL_Renderer* renderer, Pictures& pictures) {
@@ -357,8 +390,7 @@ void Painter::End(SDL_Renderer* renderer, Pictures& pictures) {
   if (!std::is_sorted(pieces_.begin(), pieces_.end(), before)) {
     std::stable_sort(pieces_.begin(), pieces_.end(), before);
   }
-  auto hiding = std::find_if(pieces_.rbegin(), pieces_.rend(), [&](auto& piece) { return HidesAllBehind(piece); });
-  if (hiding != pieces_.rend()) pieces_.erase(pieces_.begin(), hiding.base() - 1);
+  LeaveOutHidden();
   plan_.clear();
   batchOf_.clear();
   for (const Piece& piece : pieces_) batchOf_.push_back(BatchFor(piece, pictures));
@@ -404,11 +436,57 @@ void Painter::Send(SDL_Renderer* renderer, Pictures& pictures) {
   for (const Batch& batch : plan_) {
     SDL_Texture* texture = pictures.Texture(batch.page);
     if (!texture) continue;
-    SDL_RenderGeometry(renderer, texture, &vertices_[batch.firstVertex], int(batch.vertexCount),
-                       &indices_[batch.firstIndex], int(batch.indexCount));
-    ++batches;
-    triangles += int(batch.indexCount / 3);
+    auto send = [&] {
+      SDL_RenderGeometry(renderer, texture, &vertices_[batch.firstVertex], int(batch.vertexCount),
+                         &indices_[batch.firstIndex], int(batch.indexCount));
+      ++batches;
+      triangles += int(batch.indexCount / 3);
+    };
+    if (batch.windows == 0) send();
+    for (uint32_t i = 0; i < batch.windows; ++i) {
+      SDL_RenderSetClipRect(renderer, &windows_[batch.firstWindow + i]);
+      send();
+    }
+    if (batch.windows > 0) SDL_RenderSetClipRect(renderer, nullptr);
   }
+}
+
+std::optional<float> Painter::Moved() const {
+  if (corners_.size() != cornersBefore_.size()) return {};
+  float longest = 0;
+  for (size_t i = 0; i < corners_.size(); ++i) {
+    Vec2 way = PointOf(corners_[i]) - PointOf(cornersBefore_[i]);
+    longest = std::max(longest, way.x * way.x + way.y * way.y);
+  }
+  return std::sqrt(longest);
+}
+
+float Painter::Filled() const {
+  double filled = 0;
+  auto add = [&](const Batch& batch, const Box& window) {
+    for (uint32_t i = 0; i < batch.indexCount; i += 3) {
+      SDL_Vertex shape[mostCorners + 4];
+      for (uint32_t k = 0; k < 3; ++k) {
+        shape[k] = vertices_[batch.firstVertex + uint32_t(indices_[batch.firstIndex + i + k])];
+      }
+      size_t count = Cut(shape, 3, window);
+      double twice = 0;
+      for (size_t k = 0; k < count; ++k) {
+        auto [x0, y0] = shape[k].position;
+        auto [x1, y1] = shape[(k + 1) % count].position;
+        twice += double(x0) * y1 - double(x1) * y0;
+      }
+      filled += std::abs(twice) / 2;
+    }
+  };
+  for (const Batch& batch : plan_) {
+    if (batch.windows == 0) add(batch, {0, 0, width_, height_});
+    for (uint32_t i = 0; i < batch.windows; ++i) {
+      const SDL_Rect& window = windows_[batch.firstWindow + i];
+      add(batch, {float(window.x), float(window.y), float(window.x + window.w), float(window.y + window.h)});
+    }
+  }
+  return float(filled / (double(width_) * double(height_)));
 }
 
 }  // namespace tumbro

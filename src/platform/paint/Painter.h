@@ -7,9 +7,11 @@
 
 #include <array>
 #include <cstdint>
+#include <optional>
 #include <span>
 #include <vector>
 
+#include "platform/paint/Hidden.h"
 #include "platform/paint/Sprite.h"
 #include "platform/scene/Look.h"
 
@@ -20,6 +22,11 @@ class Pictures;
 enum class Side { Left, Right, Bottom, Top };
 inline auto Names(Side*) {
   return std::array{"Left", "Right", "Bottom", "Top"};
+}
+
+// A part of a colour as the renderer takes it.
+inline uint8_t Byte(float part) {
+  return uint8_t(std::clamp(part, 0.f, 1.f) * 255 + .5f);
 }
 
 class Painter {
@@ -55,6 +62,11 @@ class Painter {
   // Sends the triangles of the last `End` once more: what benchmarks compare a frame with.
   void SendAgain(SDL_Renderer* renderer, Pictures& pictures) { Send(renderer, pictures); }
 
+  // The longest way that a corner went since the frame before, in pixels; empty if shapes came or went.
+  std::optional<float> Moved() const;
+  // How much of the screen the last `End` filled, each pixel counted as often as it was painted.
+  float Filled() const;
+
   int batches = 0;  // of this frame
   int triangles = 0;
 
@@ -66,21 +78,25 @@ class Painter {
     uint32_t first, count;  // corners
     uint32_t perShape;      // corners of each convex shape
     Box pixels;
+    Box opaque{};  // the part of them that hides what lies below all pieces of the same picture
+    uint32_t firstWindow = 0, windows = 0;
   };
   struct Batch {
     int page;
     uint32_t vertexCount = 0, indexCount = 0;
     uint32_t firstVertex = 0, firstIndex = 0;
-    std::array<uint32_t, 64> touched{};  // a coarse grid over the screen: a row each, a bit for each column
+    uint32_t firstWindow = 0, windows = 0;  // only these parts of the screen are painted; none: all
+    std::array<uint32_t, 64> touched{};     // a coarse grid over the screen: a row each, a bit for each column
   };
   struct Cells;
 
   void Add(const Look&, const Matrix& toWorld, const Corner*, size_t count, size_t perShape, int page, const Colour&,
            float glow);
+  void NoteOpaque(const Look&, const Matrix& toWorld, const Box& local, size_t firstPiece, const Colour&, float glow);
   void Clip(const Box& pixels, size_t first, size_t perShape, const Look&, int page);
   void Keep(const Look&, size_t first, size_t perShape, int page, const Box& pixels);
+  void LeaveOutHidden();
   Cells Touched(const Box& pixels) const;
-  bool HidesAllBehind(const Piece&) const;
   uint32_t BatchFor(const Piece&, const Pictures&);
   void Gather(Pictures&);
   void Send(SDL_Renderer*, Pictures&);
@@ -91,7 +107,9 @@ class Painter {
   Box clip_, clipPixels_;  // the last look's, as it was and on the screen
   std::vector<Corner> scratch_;
   std::vector<Piece> pieces_;
-  std::vector<SDL_Vertex> corners_;
+  Hidden hidden_;
+  std::vector<SDL_Rect> windows_, left_;
+  std::vector<SDL_Vertex> corners_, cornersBefore_;
   std::vector<SDL_Vertex> uncut_;
   std::vector<Batch> plan_;
   std::vector<uint32_t> batchOf_;

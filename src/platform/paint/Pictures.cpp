@@ -51,6 +51,14 @@ Sprite SpriteOf(const Picture& picture, int page, const AtlasPage& source) {
   sprite.trim.top = frame.height - (trim.top - frame.top);
   sprite.trim.bottom = sprite.trim.top - trim.height;
   std::copy(picture.border, picture.border + 4, sprite.border);
+  const PictureRect& opaque = picture.opaque;
+  if (opaque.width > 1 && opaque.height > 1) {  // at its edge half a texel mixes with the next
+    float wide = trim.width / texels.width, high = trim.height / texels.height;
+    sprite.opaque.left = sprite.trim.left + (opaque.left + .5f) * wide;
+    sprite.opaque.right = sprite.opaque.left + (opaque.width - 1) * wide;
+    sprite.opaque.top = sprite.trim.top - (opaque.top + .5f) * high;
+    sprite.opaque.bottom = sprite.opaque.top - (opaque.height - 1) * high;
+  }
   return sprite;
 }
 
@@ -112,7 +120,7 @@ void Pictures::ReadIndex(const std::filesystem::path& index) {
 }
 
 const Sprite* Pictures::Find(std::string_view name) {
-  static const Sprite white;
+  static const Sprite white{.opaque = {0, 0, 1, 1}};
   if (name.empty()) return &white;
   auto [place, fresh] = sprites_.try_emplace(std::string(name));
   if (!fresh) return &place->second;

@@ -13,6 +13,7 @@ struct Sprite {
   Box trim{0, 0, 1, 1};                  // what is left after trimming, inside `size`, y up
   Vec2 origin;                           // left and top of the drawing's view box, y down
   float border[4]{};                     // left, top, right, bottom: these don't stretch
+  Box opaque;                            // lets nothing through, inside `size`, y up; empty: nothing known
 };
 
 }  // namespace tumbro

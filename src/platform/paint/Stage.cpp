@@ -58,12 +58,13 @@ void Stage::Paint() {
   World& world = The<World>();
   The<Fonts>().Tidy();
   painter.batches = painter.triangles = 0;
-  SDL_SetRenderDrawColor(renderer_, 0, 0, 0, 255);
-  SDL_RenderClear(renderer_);
+  bool cleared = Clear();
   for (Camera* camera : cameras_) {
     Matrix upsideDown{1, 0, 0, -1, 0, float(screen.height)};
     painter.Begin(upsideDown * camera->Projection(), screen.width, screen.height, pictures.Premultiplied());
-    if (camera->background.a > 0) PaintBackground(camera->View(), camera->background);
+    if (camera->background.a > 0 && !std::exchange(cleared, false)) {
+      PaintBackground(camera->View(), camera->background);
+    }
     auto show = [&](Node& node, const Look& look) {
       if (camera->layers >> node.layer & 1) TreeWalk::Paint(node, painter, look);
     };
@@ -71,6 +72,19 @@ void Stage::Paint() {
     TreeWalk::From(world.Kept(), {}, show);
     painter.End(renderer_, pictures);
   }
+}
+
+// True: with the first camera's background, which then needs no painting. Bars at the sides stay black.
+bool Stage::Clear() {
+  int width = 0, height = 0;
+  SDL_GetRendererOutputSize(renderer_, &width, &height);
+  bool bars = width != The<Screen>().width || height != The<Screen>().height;
+  Colour colour{0, 0, 0, 1};
+  bool plain = !bars && !cameras_.empty() && cameras_.front()->background.a == 1;
+  if (plain) colour = cameras_.front()->background;
+  SDL_SetRenderDrawColor(renderer_, Byte(colour.r), Byte(colour.g), Byte(colour.b), 255);
+  SDL_RenderClear(renderer_);
+  return plain;
 }
 
 void Stage::PaintBackground(const Box& view, const Colour& colour) {

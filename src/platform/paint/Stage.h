@@ -35,6 +35,7 @@ class Stage {
   void FitCanvases();
 
  private:
+  bool Clear();
   void PaintBackground(const Box& view, const Colour&);
 
   std::vector<Camera*> cameras_;

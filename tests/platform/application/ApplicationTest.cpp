@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "platform/application/Calm.h"
 #include "platform/application/Pace.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/scene/Timer.h"
@@ -60,6 +61,26 @@ TEST(Application, WakesUpFromSleepAsFromAPause) {
   application.Frame(60);
   EXPECT_EQ(sleeper.heard, "pause resume pause resume ") << "it knew";
   EXPECT_EQ(sleeper.skipped, 3660);
+}
+
+TEST(Calm, ComesWhenNobodyTouchesAndOnlyBreathingMoves) {
+  Calm calm;
+  auto after = [&](float seconds, bool dialog, std::optional<float> moved) {
+    for (float passed = 0; passed < seconds; passed += 1 / 64.f) calm.Frame(1 / 64.f, dialog, moved);
+    return calm.Now();
+  };
+  constexpr float breath = .002f, jump = .02f;  // screen widths a frame
+  EXPECT_FALSE(after(9, false, breath));
+  EXPECT_TRUE(after(2, false, breath));
+  EXPECT_TRUE(after(.01f, false, {}));   // an eye shuts
+  EXPECT_FALSE(after(.05f, false, {}));  // sparks
+  EXPECT_TRUE(after(1, false, breath));
+  EXPECT_FALSE(after(.01f, false, jump));
+  EXPECT_TRUE(after(1, false, breath));
+  calm.Touched();
+  EXPECT_FALSE(calm.Now());
+  EXPECT_FALSE(after(.9f, true, breath));
+  EXPECT_TRUE(after(.2f, true, breath));
 }
 
 TEST(Pace, EvensTremblingOutWithoutLosingTime) {

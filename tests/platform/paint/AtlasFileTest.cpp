@@ -39,8 +39,8 @@ TEST_F(AtlasFileTest, ReadsPicturesAndPixels) {
   AtlasFile atlas = AtlasFile::Open(Write("toys.atlas",
                                           "atlas 0123\n"
                                           "page toys-0.page 3 2\n"
-                                          "picture ui/plate 0  0 0 2 1  -12 -4.5 4 2  -11 -4 2 1  1 0 1 0\n"
-                                          "picture ui/gem 0  2 1 1 1  0 0 1 1  0 0 1 1  0 0 0 0\n"));
+                                          "picture ui/plate 0  0 0 2 1  -12 -4.5 4 2  -11 -4 2 1  1 0 1 0  0 0 1 1\n"
+                                          "picture ui/gem 0  2 1 1 1  0 0 1 1  0 0 1 1  0 0 0 0  0 0 0 0\n"));
   ASSERT_EQ(atlas.pictures.size(), 2u);
   const Picture& plate = atlas.pictures[0];
   EXPECT_EQ(plate.name, "ui/plate");
@@ -48,6 +48,7 @@ TEST_F(AtlasFileTest, ReadsPicturesAndPixels) {
   EXPECT_EQ(plate.frame.top, -4.5f);
   EXPECT_EQ(plate.trim.left, -11);
   EXPECT_TRUE(plate.Stretches());
+  EXPECT_EQ(plate.opaque.width, 1);
   EXPECT_FALSE(atlas.pictures[1].Stretches());
   ASSERT_EQ(atlas.pages.size(), 1u);
   EXPECT_EQ(atlas.pages[0].Load()[3], 0xFF102030u);

@@ -42,6 +42,49 @@ TEST_F(PaintTest, OrderIsCanvasThenLayerThenDepthThenTree) {
   EXPECT_EQ(At(0, 5), "#0000FF");
 }
 
+// What lies below is half as large as the screen, what lies on it a fifth.
+TEST_F(PaintTest, OnlyWhatShowsIsPainted) {
+  AddImage("", {0, 0}, {10, 10}, red);
+  Image& upper = AddImage("", {0, 0}, {8, 5}, green);
+  struct Case {
+    const char* what;
+    std::function<void()> change;
+    const char* middle;
+    float filled;
+  };
+  Node& node = *upper.node;
+  const Case cases[] = {
+      {"opaque", [] {}, "#00FF00", .5f},
+      {"over the whole",
+       [&] {
+         node.place.size = {10, 10};
+       },
+       "#00FF00", .5f},
+      {"half outside",
+       [&] {
+         node.place.size = {8, 5}, node.place.position = {0, 5};
+       },
+       "#FF0000", .6f},
+      {"cut off",
+       [&] {
+         node.place.position = {0, 0}, node.Add<ClipBox>(), node.place.size = {4, 5};
+       },
+       "#00FF00", .5f},
+      {"glowing", [&] { upper.glow = 1; }, "#FFFF00", .6f},
+      {"faded", [&] { upper.glow = 0, upper.colour.a = .5f; }, "#7F8000", .6f},
+      {"turned", [&] { upper.colour.a = 1, node.place.rotation = 90; }, "#00FF00", .6f},
+  };
+  for (const Case& one : cases) {
+    one.change();
+    Show();
+    EXPECT_EQ(At(0, 0), one.middle) << one.what;
+    EXPECT_EQ(At(-4.8f, 0), one.what == std::string("over the whole") ? "#00FF00" : "#FF0000") << one.what;
+    EXPECT_EQ(At(0, -4.8f), one.what == std::string("over the whole") ? "#00FF00" : "#FF0000") << one.what;
+    EXPECT_EQ(At(0, -5.2f), "#000000") << one.what;
+    EXPECT_NEAR(The<Stage>().painter.Filled(), one.filled, .001f) << one.what;
+  }
+}
+
 TEST_F(PaintTest, GroupsFadeAndClipWhatLiesBelow) {
   Node& group = world.Scene().Add("group");
   group.place.size = {4, 4};
@@ -126,12 +169,9 @@ TEST_F(PaintTest, WhatACoveringRectangleHidesIsNotPainted) {
   AddImage("white", {0, 0}, {2, 2});
   The<Stage>().Paint();
   int covered = The<Stage>().painter.triangles;
-  for (Colour thin : {Colour{0, 0, 1, .9f}, Colour{0, 0, 1, 1}}) {
-    cover.colour = thin;
-    cover.node->place.size.x = thin.a == 1 ? 9 : 10;
-    The<Stage>().Paint();
-    EXPECT_EQ(The<Stage>().painter.triangles, covered + 9 * 2);
-  }
+  cover.colour.a = .9f;
+  The<Stage>().Paint();
+  EXPECT_EQ(The<Stage>().painter.triangles, covered + 9 * 2);
 }
 
 TEST_F(PaintTest, CamerasShowTheirLayersInOrder) {
