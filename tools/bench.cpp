@@ -161,6 +161,15 @@ void MeasureFilling(Application& application) {
   measure("paused", "under 4");
 }
 
+// The largest one. This happens behind closed clouds.
+void MeasureTribe() {
+  auto start = Clocked::now();
+  The<Pictures>().LoadGroup("tribe-1");
+  WaitForPicture();
+  Show("a tribe's pictures", Since(start) * 1000, "ms", "under 500");
+  The<Pictures>().DropGroup("tribe-1");
+}
+
 void MeasureFrames(Application& application) {
   The<Stage>().painting = false;
   constexpr int frames = 20'000;
@@ -247,6 +256,7 @@ int main(int count, char** arguments) {
   Window window(options.width, options.height, Window::Kind::Unseen);
   application.Start();
   MeasurePainting(application);
+  MeasureTribe();
   MeasureFrames(application);
   MeasureTemplates();
   MeasureReports(application);

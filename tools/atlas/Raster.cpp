@@ -74,6 +74,10 @@ void Trim(Raster& picture, double scale) {
                   height / scale};
 }
 
+bool Stretches(const Raster& picture) {
+  return picture.border != std::array<double, 4>{};
+}
+
 void ReadAttributes(Raster& picture, const std::string& svg) {
   pugi::xml_document document;
   auto result = document.load_buffer(svg.data(), svg.size());
@@ -120,12 +124,38 @@ Raster DrawSvg(const std::string& name, const std::string& svg, double scale) {
   if (!drawn) throw std::runtime_error(name + ": " + error->message);
 
   // A stretched picture keeps its edges, so that its borders can be measured from them.
-  bool stretches = picture.border != std::array<double, 4>{};
-  if (stretches) {
+  if (Stretches(picture)) {
     picture.trim = picture.frame;
   } else {
     Trim(picture, scale);
   }
   picture.opaque = LargestOpaqueBox(picture);
   return picture;
+}
+
+Raster Halved(const Raster& picture) {
+  Raster half = picture;
+  half.width = (picture.width + 1) / 2;
+  half.height = (picture.height + 1) / 2;
+  half.pixels.resize(size_t(half.width) * half.height);
+  for (int y = 0; y < half.height; ++y) {
+    const uint32_t* upper = &picture.pixels[size_t(2 * y) * picture.width];
+    const uint32_t* lower = &picture.pixels[size_t(std::min(2 * y + 1, picture.height - 1)) * picture.width];
+    for (int x = 0; x < half.width; ++x) {
+      int left = 2 * x, right = std::min(left + 1, picture.width - 1);
+      uint32_t mixed = 0;
+      for (int part = 0; part < 32; part += 8) {
+        uint32_t sum = 2;
+        for (uint32_t pixel : {upper[left], upper[right], lower[left], lower[right]}) sum += pixel >> part & 255;
+        mixed |= sum / 4 << part;
+      }
+      half.pixels[size_t(y) * half.width + x] = mixed;
+    }
+  }
+  if (!Stretches(picture)) {  // an odd edge was doubled
+    half.trim.width *= 2. * half.width / picture.width;
+    half.trim.height *= 2. * half.height / picture.height;
+  }
+  half.opaque = LargestOpaqueBox(half);
+  return half;
 }

@@ -22,3 +22,6 @@ struct Raster {
 
 // Draws an SVG with `scale` texels for each art pixel.
 Raster DrawSvg(const std::string& name, const std::string& svg, double scale);
+
+// The same picture with half as many texels each way.
+Raster Halved(const Raster& picture);

@@ -37,14 +37,34 @@ std::vector<Rule> ReadRules(const fs::path& file) {
   return rules;
 }
 
-const Rule& RuleFor(const std::string& name, const std::vector<Rule>& rules) {
+// Whether the rule is for this picture or for a folder it lies in. A * in the rule stands for any number.
+bool Fits(const Rule& rule, const std::string& name, std::string& number) {
+  size_t at = 0;
+  for (char letter : rule.path) {
+    if (letter == '*') {
+      size_t end = std::min(name.find_first_not_of("0123456789", at), name.size());
+      if (end == at) return false;
+      number = name.substr(at, end - at);
+      at = end;
+    } else if (at == name.size() || name[at++] != letter) {
+      return false;
+    }
+  }
+  return at == name.size() || name[at] == '/';
+}
+
+Rule RuleFor(const std::string& name, const std::vector<Rule>& rules) {
   const Rule* best = nullptr;
+  std::string number, numberOfBest;
   for (const Rule& rule : rules) {
-    bool fits = name == rule.path || name.starts_with(rule.path + "/");
-    if (fits && (!best || rule.path.size() > best->path.size())) best = &rule;
+    if ((best && rule.path.size() <= best->path.size()) || !Fits(rule, name, number)) continue;
+    best = &rule;
+    numberOfBest = number;
   }
   if (!best) throw std::runtime_error("art/atlases.txt names no atlas for " + name);
-  return *best;
+  Rule rule = *best;
+  if (size_t at = rule.group.find('*'); at != std::string::npos) rule.group.replace(at, 1, numberOfBest);
+  return rule;
 }
 
 std::string OutputOf(const std::string& command) {
@@ -96,7 +116,7 @@ std::map<std::string, Group> FindGroups(const fs::path& art, const fs::path& dra
   std::vector<Rule> rules = ReadRules(art / "atlases.txt");
   std::map<std::string, Group> groups;
   auto add = [&](Source source, const std::vector<fs::path>& madeFrom) {
-    const Rule& rule = RuleFor(source.name, rules);
+    Rule rule = RuleFor(source.name, rules);
     source.scale = rule.scale;
     Group& group = groups[rule.group];
     group.sources.push_back(std::move(source));

@@ -2,9 +2,11 @@
 // Only atlases whose sources changed are made again.
 
 #include <fcntl.h>
+#include <malloc.h>
 #include <sys/file.h>
 #include <zstd.h>
 
+#include <algorithm>
 #include <atomic>
 #include <fstream>
 #include <iostream>
@@ -23,11 +25,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-struct Size {
-  std::string name;
-  double scale;
-};
-const std::vector<Size> kSizes = {{"full", 1}, {"half", 0.5}};
+const std::vector<std::string> kSizes = {"full", "half"};  // each half as large as the one before
 
 constexpr int kCompression = 6;
 
@@ -116,18 +114,21 @@ void WriteIndex(const fs::path& path, const std::string& fingerprint, const std:
   WriteWhole(path, file.str());
 }
 
-void MakeAtlas(const std::string& name, const Group& group, const Size& size, const fs::path& folder) {
+void MakeAtlas(const std::string& name, const Group& group, const fs::path& result) {
   std::vector<Raster> pictures(group.sources.size());
   InParallel(pictures.size(), [&](size_t i) {
     const Source& source = group.sources[i];
-    pictures[i] = DrawSvg(source.name, source.readSvg(), source.scale * size.scale);
+    pictures[i] = DrawSvg(source.name, source.readSvg(), source.scale);
   });
-  Layout layout = LayOut(pictures);
-  InParallel(layout.pages.size(),
-             [&](size_t i) { WritePage(folder / PageName(name, group.fingerprint, i), layout.pages[i]); });
-  WriteIndex(folder / (name + ".atlas"), group.fingerprint, pictures, layout);
-  std::cout << "atlas " << size.name << "/" << name << ": " << pictures.size() << " pictures, " << layout.pages.size()
-            << " pages" << std::endl;
+  for (const std::string& size : kSizes) {
+    if (size != kSizes.front()) InParallel(pictures.size(), [&](size_t i) { pictures[i] = Halved(pictures[i]); });
+    Layout layout = LayOut(pictures);
+    InParallel(layout.pages.size(),
+               [&](size_t i) { WritePage(result / size / PageName(name, group.fingerprint, i), layout.pages[i]); });
+    WriteIndex(result / size / (name + ".atlas"), group.fingerprint, pictures, layout);
+    std::cout << "atlas " << size << "/" << name << ": " << pictures.size() << " pictures, " << layout.pages.size()
+              << " pages" << std::endl;
+  }
 }
 
 std::set<std::string> PagesInUse(const fs::path& folder) {
@@ -143,33 +144,47 @@ std::set<std::string> PagesInUse(const fs::path& folder) {
   return pages;
 }
 
-// Makes what changed, removes what nobody wants any more.
-void MakeSize(const Size& size, const std::map<std::string, Group>& groups, const fs::path& folder) {
-  fs::create_directories(folder);
-  std::set<std::string> pages = PagesInUse(folder);  // a game that plays now still opens these
-  bool changed = false;
-  for (const auto& [name, group] : groups) {
-    if (IsUpToDate(folder / (name + ".atlas"), group.fingerprint)) continue;
-    MakeAtlas(name, group, size, folder);
-    changed = true;
-  }
+bool RemoveIndexes(const fs::path& folder, const std::map<std::string, Group>& wanted) {
+  bool removed = false;
   for (const fs::path& file : std::set<fs::path>(fs::directory_iterator(folder), {})) {
-    if (file.extension() == ".atlas" && !groups.contains(file.stem())) fs::remove(file);
+    if (file.extension() == ".atlas" && !wanted.contains(file.stem())) removed |= fs::remove(file);
   }
-  if (!changed) return;
-  pages.merge(PagesInUse(folder));
+  return removed;
+}
+
+void RemovePages(const fs::path& folder, const std::set<std::string>& wanted) {
   for (const fs::path& file : std::set<fs::path>(fs::directory_iterator(folder), {})) {
-    if (file.extension() != ".atlas" && !pages.contains(file.filename())) fs::remove(file);
+    if (file.extension() != ".atlas" && !wanted.contains(file.filename())) fs::remove(file);
   }
 }
 
+// Makes what changed, removes what nobody wants any more.
 void MakeAll(const fs::path& project, const fs::path& result) {
   fs::create_directories(result);
   int lock = open((result / ".lock").c_str(), O_CREAT | O_RDWR, 0644);
   if (lock < 0 || flock(lock, LOCK_EX) != 0) throw std::runtime_error("cannot lock " + result.string());
   std::map<std::string, Group> groups = FindGroups(project / "art", result / "drawn");
-  for (auto& [name, group] : groups) group.fingerprint = FingerprintOf(group, project);
-  for (const Size& size : kSizes) MakeSize(size, groups, result / size.name);
+  std::map<std::string, std::set<std::string>> pages;  // a game that plays now still opens these
+  bool changed = false;
+  for (const std::string& size : kSizes) {
+    fs::create_directories(result / size);
+    pages[size] = PagesInUse(result / size);
+    changed |= RemoveIndexes(result / size, groups);
+  }
+  for (auto& [name, group] : groups) {
+    group.fingerprint = FingerprintOf(group, project);
+    bool current = std::all_of(kSizes.begin(), kSizes.end(), [&](const std::string& size) {
+      return IsUpToDate(result / size / (name + ".atlas"), group.fingerprint);
+    });
+    if (current) continue;
+    MakeAtlas(name, group, result);
+    changed = true;
+  }
+  if (!changed) return;
+  for (const std::string& size : kSizes) {
+    pages[size].merge(PagesInUse(result / size));
+    RemovePages(result / size, pages[size]);
+  }
 }
 
 }  // namespace
@@ -179,6 +194,9 @@ int main(int count, char** arguments) {
     std::cerr << "usage: tumbro-atlas PROJECT RESULT\n";
     return 2;
   }
+  // Filters need large surfaces for a moment. Giving each back to the system would take as long as drawing.
+  mallopt(M_MMAP_THRESHOLD, 1 << 30);
+  mallopt(M_TRIM_THRESHOLD, 1 << 30);
   try {
     MakeAll(arguments[1], arguments[2]);
   } catch (const std::exception& error) {
