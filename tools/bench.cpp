@@ -151,7 +151,8 @@ void MeasureFilling(Application& application) {
     Show(("processor time a frame, " + where).c_str(), *std::min_element(times.begin(), times.end()) * 1000, "ms", "");
   };
   stage.painting = false;
-  The<PlayerRecords>().userPref.tutorialPlayed = true;
+  UserPref& player = The<PlayerRecords>().userPref;
+  player.tutorialPlayed = player.welcomeGiftGiven = true;  // no dialog lies over it
   The<IOManager>().ResetGameInProgress();  // home would go on with it
   The<Scenes>().Load("Home");
   measure("at home", "under 2");

@@ -7,7 +7,15 @@
 #include "shell/account/ButtonDeleteAccount.h"
 #include "shell/account/MigrationUI.h"
 #include "shell/account/PanelCloudSave.h"
+#include "shell/home/HomeBottomMenuHelper.h"
+#include "shell/home/HomeFigures.h"
+#include "shell/home/HomePlaces.h"
+#include "shell/home/HomeStage.h"
 #include "shell/home/Intro.h"
+#include "shell/home/ThemeSelectorPanel.h"
+#include "shell/home/ThemeSwitcher.h"
+#include "shell/home/WelcomeGift.h"
+#include "shell/masks/MaskSelect.h"
 #include "shell/skins/ChosenSkin.h"
 #include "shell/skins/SkinSelect.h"
 #include "shell/skins/SkinSelectButton.h"
@@ -22,6 +30,9 @@ void PrepareShell() {
   Templates& templates = The<Templates>();
   templates.Know<PanelCloudSave, ButtonDeleteAccount>();
   templates.Know<MigrationUI, panelDoubleCheck, MigrationSettingBtn>();
+  templates.Know<ThemeSwitcher, ThemeSelectorPanel, ThemeTab, WinterLocker, HomePlaceFiller>();
+  templates.Know<HomeStage, HomeMonster, ShamanWinterOnIntro, HomeBottomMenuHelper, BuySkinHelper, WelcomeGift>();
+  templates.Know<MaskSelect, MaskSelectItem, MaskCards, MaskSelectConfirmPopup>();
   templates.Know<Intro, LevelLoaderScreen, SceneCover, SkinSelect, SkinSelectButton>();
 
   Services& services = Services::Current();

@@ -2,6 +2,7 @@
 #pragma once
 #include <array>
 #include <cstdint>
+#include <optional>
 #include <string>
 
 namespace tumbro {
@@ -17,6 +18,7 @@ class BattlePassManager {
 
   virtual bool HasCurrentTime() { return false; }
   virtual bool IsThereAnyBattlePass() { return false; }
+  virtual std::optional<bool> IsSeasonFinished(int32_t /*season*/) { return {}; }  // none: nobody knows the time yet
   virtual std::string QuestLengthSymbol() { return {}; }  // the picture of the length quest's icon
   virtual ScepterType WhatIsTheScepter() { return ScepterType::normal; }
 };

@@ -52,7 +52,7 @@ void GameCanvas::ShowGameMessageWithImage(std::string_view messageType) {
 
 void GameCanvas::ShowBuyGemModal(std::string_view source) {
   The<GameLog>().LogGemShopOpened(std::string(source));
-  SayNotOpenYet();
+  SayNotOpenYet("txt_WhereGemsAre");
 }
 
 void GameCanvas::ToggleGlobalLoadingPanel(bool show) {

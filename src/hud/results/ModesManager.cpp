@@ -35,6 +35,14 @@ bool ButtonWinter_EndGame::IsOpen() {
   return player.shamanRank > lastClosedRank || player.winterVersionUnlocked_BackwardCompatibility == openToOldPlayers;
 }
 
+void ButtonWinter_EndGame::SettleVersion() {
+  constexpr int32_t undecided = 0, byRank = 1, openToOldPlayers = 2, firstOldRank = 3;
+  UserPref& player = Player();
+  if (player.winterVersionUnlocked_BackwardCompatibility != undecided) return;
+  player.winterVersionUnlocked_BackwardCompatibility = player.shamanRank < firstOldRank ? byRank : openToOldPlayers;
+  SavePlayer();
+}
+
 void ButtonWinter_EndGame::CheckLockActivation() {
   if (Mylock) Mylock->SetActive(!IsOpen());
 }

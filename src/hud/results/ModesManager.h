@@ -26,6 +26,8 @@ class ButtonWinter_EndGame final : public ModesButton {
   Ref<Node> Mylock;
 
   static bool IsOpen();
+  // Decided once: players from before the winter had a rank of its own keep it open.
+  static void SettleVersion();
   void CheckLockActivation();
   void Started() override { CheckLockActivation(); }
 };

@@ -26,6 +26,7 @@
 #include "toolkit/dialogs/DialogManager.h"
 #include "toolkit/dialogs/GUIEventListener.h"
 #include "toolkit/dialogs/UILoader.h"
+#include "toolkit/dialogs/UIPrefabs.h"
 #include "toolkit/services/UtilityTumbro.h"
 #include "toolkit/sound/SoundTrigger.h"
 
@@ -224,7 +225,7 @@ void PanelGameOver::BtnGoToActivityClicked() {
 }
 
 void PanelGameOver::OpenMaskSelection() {
-  SayNotOpenYet();
+  UILoader::Instance().PushDialog(UIPrefabs::panelMaskSelection);
 }
 
 bool PanelGameOver::Opens(const char* scene) {

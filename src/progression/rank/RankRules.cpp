@@ -96,13 +96,10 @@ void RankRules::GiveMaskOrGems(int32_t rank) {
 }
 
 void RankRules::OpenWinter(int32_t rank) {
-  constexpr int32_t undecided = 0, behindRank = 1, open = 2, firstRank = 16;
+  constexpr int32_t behindRank = 1, firstRank = 16;
+  ButtonWinter_EndGame::SettleVersion();
   UserPref& player = Player();
-  int32_t& version = player.winterVersionUnlocked_BackwardCompatibility;
-  if (version == undecided) {
-    version = player.shamanRank > 2 ? open : behindRank;
-    SavePlayer(CloudCopy::Soon);
-  }
+  int32_t version = player.winterVersionUnlocked_BackwardCompatibility;
   if (rank < firstRank || player.winterThemePresentedToPlayer || player.winterThemeUsed || version != behindRank)
     return;
   Announce([](XPRankCircle& circle) { circle.AnnounceWinter(); });

@@ -1,22 +1,36 @@
 #include "shell/home/Intro.h"
 
+#include <algorithm>
+
 #include "analytics/DORevora.h"
 #include "analytics/GameLog.h"
 #include "engine/play/CanvasManager.h"
 #include "engine/play/GUIManager.h"
 #include "engine/play/GameData.h"
+#include "hud/flow/UpSellDecisionMaker.h"
+#include "hud/results/XPRankCircle.h"
 #include "persistence/FileNames.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
 #include "platform/application/Session.h"
+#include "platform/base/Named.h"
 #include "platform/files/Numbers.h"
 #include "platform/files/Preferences.h"
 #include "platform/files/Texts.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+#include "shell/home/HomeBottomMenuHelper.h"
+#include "shell/home/HomeFigures.h"
+#include "shell/home/HomeStage.h"
+#include "shell/home/ThemeSwitcher.h"
+#include "shell/home/WelcomeGift.h"
 #include "shell/tutorial/TutorialManager.h"
 #include "toolkit/dialogs/Ask.h"
 #include "toolkit/dialogs/BackButtonAction.h"
+#include "toolkit/dialogs/UILoader.h"
+#include "toolkit/services/SingletonManager.h"
+#include "toolkit/sound/BackgroundMusic.h"
 
 namespace tumbro {
 namespace {
@@ -50,10 +64,15 @@ void RestoreHighScores() {
 }  // namespace
 
 Type Intro::Describe() {
-  return Described<Intro>("Intro", {Field("txtHighScore_default", &Intro::txtHighScore_default)},
-                          {Operation("BtnPlay_Clicked", &Intro::BtnPlay_Clicked),
-                           Operation("BtnPlayTimeBased_Clicked", &Intro::BtnPlayTimeBased_Clicked),
-                           Operation("btnBuyGem_Clicked", &Intro::btnBuyGem_Clicked)});
+  return Described<Intro>(
+      "Intro",
+      {Field("txtHighScore", &Intro::txtHighScore), Field("btnSettings", &Intro::btnSettings),
+       Field("shaman", &Intro::shaman)},
+      {Operation("BtnPlay_Clicked", &Intro::BtnPlay_Clicked),
+       Operation("BtnPlayWinter_Clicked", &Intro::BtnPlayWinter_Clicked),
+       Operation("BtnPlayTimeBased_Clicked", &Intro::BtnPlayTimeBased_Clicked),
+       Operation("BtnSettingsClicked", &Intro::BtnSettingsClicked), Operation("OpenMenu", &Intro::OpenMenu),
+       Operation("btnBuyGem_Clicked", &Intro::btnBuyGem_Clicked)});
 }
 
 void Intro::Started() {
@@ -67,16 +86,69 @@ void Intro::Started() {
         [] { The<Session>().End(); });
   });
   The<GUIManager>().WriteBoostersGemsToGUI();
-  std::string best = FormatNumber(Player().userHighScore, "N0");
-  txtHighScore_default->SetText(Texts::Get("txt_BestScore") + ": " + best);
+  btnSettings->SetActive(The<Templates>().Has("scenes/Settings"));
+  ShowRank();
+  ShowTheme();
+  if (auto* themes = SingletonManager::Get<ThemeSwitcher>()) {
+    themes->OnThemeSwitched.Add(*this, [this](HomeTheme, HomeTheme) { ShowTheme(); });
+  }
+  Welcome();
+}
+
+void Intro::Welcome() {
+  if (WelcomeGift::IsDue()) {
+    UILoader::Instance().PushDialog("shell/WelcomeGift"_template);
+    return;
+  }
+  UpSellDecisionMaker& offers = The<UpSellDecisionMaker>();
+  if (!offers.DecideToShowWelcomePackPopup_OnHomeScreen()) offers.DecideToShowPiggyPopup_OnHomeScreen();
+}
+
+void Intro::ShowRank() {
+  const UserPref& player = Player();
+  auto* circle = SingletonManager::Get<XPRankCircle>();
+  if (circle) circle->InitiateHome(0, player.currentXP, std::max(player.shamanRank, 1), true);
+  if (auto* stage = SingletonManager::Get<HomeStage>()) stage->CheerShaman(3);
+}
+
+void Intro::ShowTheme() {
+  const UserPref& player = Player();
+  auto* themes = SingletonManager::Get<ThemeSwitcher>();
+  bool winter = themes && themes->CurrentTheme() == HomeTheme::Winter;
+  int32_t best = winter ? player.userHighScore_Winter : player.userHighScore;
+  txtHighScore->SetText(Texts::Get("txt_BestScore") + ": " + FormatNumber(best, "N0"));
+  shaman->Get<ShamanWinterOnIntro>()->Wear(winter);
+  node->Get<BackgroundMusic>()->Play();
 }
 
 void Intro::BtnPlay_Clicked() {
   Play(GameModeEnum::Normal);
 }
 
+void Intro::BtnPlayWinter_Clicked() {
+  if (!IsOpen(HomeTheme::Winter)) return;
+  UserPref& player = Player();
+  if (!player.winterThemeUsed) {
+    player.winterThemeUsed = true;
+    SavePlayer();
+  }
+  Play(GameModeEnum::Normal);
+}
+
 void Intro::BtnPlayTimeBased_Clicked() {
   Play(GameModeEnum::TimeBased);
+}
+
+void Intro::BtnSettingsClicked() {
+  The<GameData>().next.currentSceneCommand = {SceneCommandEnum::LoadSettings};
+  The<DORevora>().LogSetting("Home");
+  The<Scenes>().Load("LevelLoader");
+}
+
+void Intro::OpenMenu() {
+  if (!node->world.FindComponent<HomeBottomMenuHelper>()) {
+    UILoader::Instance().PushDialog("shell/HomeMenu"_template);
+  }
 }
 
 void Intro::btnBuyGem_Clicked() {

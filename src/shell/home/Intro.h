@@ -2,6 +2,7 @@
 #include "platform/paint/Label.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Describe.h"
+#include "platform/scene/Node.h"
 
 namespace tumbro {
 
@@ -10,13 +11,23 @@ class Intro final : public Component {
  public:
   static Type Describe();
 
-  Ref<Label> txtHighScore_default;
+  Ref<Label> txtHighScore;  // of the theme in sight
+  Ref<Node> btnSettings;
+  Ref<Node> shaman;  // who wears a mask of his own in winter
 
   void Started() override;
 
   void BtnPlay_Clicked();
+  void BtnPlayWinter_Clicked();
   void BtnPlayTimeBased_Clicked();
+  void BtnSettingsClicked();
+  void OpenMenu();
   void btnBuyGem_Clicked();
+
+ private:
+  void Welcome();
+  void ShowRank();
+  void ShowTheme();
 };
 
 }  // namespace tumbro

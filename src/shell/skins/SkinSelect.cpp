@@ -12,14 +12,31 @@
 
 namespace tumbro {
 
+void ChooseSkin(int skinIndex) {
+  UserPref& player = Player();
+  player.selectedSkinIndex = player.selectedSkinIndex_PreviousSelection = skinIndex;
+  player.currentActiveTheme.clear();  // winter would borrow the classic skin
+  SavePlayer();
+  The<SkinManager>().ChangeSkin();
+  The<DORevora>().LogSkinSelected(skinIndex);
+}
+
+void MarkWornSkin(const std::vector<Ref<Node>>& cards, const std::vector<Ref<Node>>& marks) {
+  int worn = Player().selectedSkinIndex;
+  for (int i = 0; i < int(marks.size()); i++) marks[i]->SetActive(i == worn);
+  for (int i = 0; i < int(cards.size()); i++) {
+    cards[i]->Get<Image>()->sprite = i == worn ? "ui/button-orange"_picture : "ui/button-wood"_picture;
+  }
+}
+
 Type SkinSelect::Describe() {
   using D = SkinSelect;
-  return Described<D>("SkinSelect",
-                      {Field("imgSkinSelected", &D::imgSkinSelected), Field("cards", &D::cards),
-                       Field("playButton", &D::playButton)},
-                      {Operation("GUIEventBtnSelectSkinClick", &D::GUIEventBtnSelectSkinClick),
-                       Operation("GUIEventBtnPlayClicked", &D::GUIEventBtnPlayClicked)},
-                      TypeOf<Dialog>());
+  return Described<D>(
+      "SkinSelect",
+      {Field("imgSkinSelected", &D::imgSkinSelected), Field("cards", &D::cards), Field("playButton", &D::playButton)},
+      {Operation("GUIEventBtnSelectSkinClick", &D::GUIEventBtnSelectSkinClick),
+       Operation("GUIEventBtnPlayClicked", &D::GUIEventBtnPlayClicked)},
+      TypeOf<Dialog>());
 }
 
 void SkinSelect::SetSkinBuyPanel(SkinSelectButton& parent, bool hasPlayButton) {
@@ -30,25 +47,17 @@ void SkinSelect::SetSkinBuyPanel(SkinSelectButton& parent, bool hasPlayButton) {
 }
 
 void SkinSelect::UpdateSelected() {
-  int selected = Player().selectedSkinIndex;
-  for (int i = 0; i < int(imgSkinSelected.size()); i++) imgSkinSelected[i]->SetActive(i == selected);
-  for (int i = 0; i < int(cards.size()); i++) {
-    cards[i]->Get<Image>()->sprite = i == selected ? "ui/button-orange"_picture : "ui/button-wood"_picture;
-  }
+  MarkWornSkin(cards, imgSkinSelected);
 }
 
 void SkinSelect::GUIEventBtnSelectSkinClick(int skinIndex) {
   if (IsHiding()) return;
   The<SoundTrigger>().PlayButtonClick();
-  UserPref& player = Player();
-  if (parentButton && skinIndex != player.selectedSkinIndex) parentButton->InitSkinChangedEffect();
-  player.selectedSkinIndex = player.selectedSkinIndex_PreviousSelection = skinIndex;
-  player.currentActiveTheme.clear();  // winter would borrow the classic skin
-  SavePlayer();
+  bool another = skinIndex != Player().selectedSkinIndex;
+  if (parentButton && another) parentButton->InitSkinChangedEffect();
+  ChooseSkin(skinIndex);
   UpdateSelected();
   if (parentButton) parentButton->ChangeStatus();
-  The<SkinManager>().ChangeSkin();
-  The<DORevora>().LogSkinSelected(skinIndex);
   Hide();
 }
 

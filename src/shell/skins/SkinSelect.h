@@ -6,6 +6,10 @@
 
 namespace tumbro {
 
+void ChooseSkin(int skinIndex);
+// The worn one has a golden frame and a mark.
+void MarkWornSkin(const std::vector<Ref<Node>>& cards, const std::vector<Ref<Node>>& marks);
+
 // The choice of skins. They cost nothing.
 class SkinSelect final : public Dialog {
  public:

@@ -35,7 +35,10 @@ void SkinSelectButton::btnShowSkinSelection_Clicked(bool hasPlayButton) {
   auto* dialog = UILoader::Instance().PushDialog<SkinSelect>(UIPrefabs::panelSkinSelection);
   if (!dialog) return;
   dialog->SetSkinBuyPanel(*this, hasPlayButton);
+  MarkSeen();
+}
 
+void SkinSelectButton::MarkSeen() {
   UserPref& player = Player();
   if (!player.changeSkinButtonClicked) {
     player.changeSkinButtonClicked = true;

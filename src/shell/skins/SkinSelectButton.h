@@ -24,6 +24,7 @@ class SkinSelectButton final : public Component {
   Ref<Node> skinTransform;
 
   void btnShowSkinSelection_Clicked(bool hasPlayButton);
+  void MarkSeen();  // the player knows where the skins are
   void ChangeStatus();
   void InitSkinChangedEffect();
 

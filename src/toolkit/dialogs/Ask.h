@@ -2,6 +2,7 @@
 #pragma once
 #include <functional>
 #include <string>
+#include <string_view>
 
 #include "toolkit/dialogs/Dialog.h"
 
@@ -15,6 +16,6 @@ Dialog* Ask(const std::string& title, const std::string& text, const std::string
 Dialog* Tell(const std::string& text);
 
 // For buttons whose feature still has to come: a bubble by the finger, and the game goes on.
-void SayNotOpenYet();
+void SayNotOpenYet(std::string_view textKey = "txt_NotOpenYet");
 
 }  // namespace tumbro

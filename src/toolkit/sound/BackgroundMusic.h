@@ -13,15 +13,15 @@ namespace tumbro {
 class BackgroundMusic final : public Component {
  public:
   static Type Describe() {
-    return Described<BackgroundMusic>(
-        "BackgroundMusic",
-        {Field("music", &BackgroundMusic::music), Field("winterMusic", &BackgroundMusic::winterMusic)});
+    return Described<BackgroundMusic>("BackgroundMusic", {Field("music", &BackgroundMusic::music),
+                                                          Field("winterMusic", &BackgroundMusic::winterMusic)});
   }
 
   std::string music;
   std::string winterMusic;  // in the winter theme, if there is one
 
-  void Started() override {
+  void Started() override { Play(); }
+  void Play() {  // again once the theme has changed
     bool winter = !winterMusic.empty() && Player().currentActiveTheme == "winter";
     The<Sounds>().PlayMusic(winter ? winterMusic : music);
   }

@@ -8,6 +8,8 @@
 namespace tumbro {
 
 std::string MaskPicture(int32_t maskIndex);  // the first one's when there is no such mask
+int32_t MaskCount();
 void WearMask(Rig& shaman, int32_t maskIndex);
+void WearMaskPicture(Rig& shaman, const std::string& picture);  // one that can't be owned
 
 }  // namespace tumbro

@@ -19,7 +19,7 @@
 namespace tumbro {
 
 Type ShamanFigure::Describe() {
-  return Described<ShamanFigure>("ShamanFigure", {});
+  return Described<ShamanFigure>("ShamanFigure", {Field("pause", &ShamanFigure::pause)});
 }
 
 void ShamanFigure::Created() {
@@ -31,7 +31,6 @@ void ShamanFigure::WearMask() {
 }
 
 void ShamanFigure::Started() {
-  constexpr double pause = 8.2;
   LiveABit();
   Every(pause, [this] { LiveABit(); });
 }

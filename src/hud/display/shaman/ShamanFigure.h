@@ -8,6 +8,7 @@ namespace tumbro {
 class ShamanFigure final : public Component {
  public:
   static Type Describe();
+  float pause = 8.2f;  // between the moments in which he may do something
 
   void WearMask();
   void SetShamanPowerActive();

@@ -1,0 +1,31 @@
+#include "shell/home/HomePlaces.h"
+
+#include <algorithm>
+
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+
+namespace tumbro {
+
+void HomePlaces::Add(HomePlace place, int order, std::string templatePath) {
+  auto after = std::find_if(things_.begin(), things_.end(), [&](const Thing& other) { return other.order > order; });
+  things_.insert(after, {place, order, std::move(templatePath)});
+}
+
+std::vector<std::string> HomePlaces::At(HomePlace place) const {
+  std::vector<std::string> found;
+  for (const Thing& thing : things_) {
+    if (thing.place == place) found.push_back(thing.path);
+  }
+  return found;
+}
+
+Type HomePlaceFiller::Describe() {
+  return Described<HomePlaceFiller>("HomePlaceFiller", {Field("place", &HomePlaceFiller::place)});
+}
+
+void HomePlaceFiller::Created() {
+  for (const std::string& path : The<HomePlaces>().At(place)) The<Templates>().Make(path, *node);
+}
+
+}  // namespace tumbro

@@ -1,0 +1,108 @@
+#include "shell/masks/MaskSelect.h"
+
+#include <algorithm>
+
+#include "analytics/GameLog.h"
+#include "engine/play/CanvasManager.h"
+#include "hud/display/shaman/Masks.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+#include "shell/masks/MaskShop.h"
+#include "toolkit/dialogs/UILoader.h"
+#include "toolkit/dialogs/UIPrefabs.h"
+
+namespace tumbro {
+
+Type MaskSelectItem::Describe() {
+  using I = MaskSelectItem;
+  return Described<I>(
+      "MaskSelectItem",
+      {Field("maskImage", &I::maskImage), Field("lockedMask", &I::lockedMask), Field("gemImage", &I::gemImage),
+       Field("txtCost", &I::txtCost), Field("unlockedMask", &I::unlockedMask), Field("selectedIcon", &I::selectedIcon),
+       Field("eventMask", &I::eventMask)},
+      {Operation("Clicked", &I::Clicked)});
+}
+
+void MaskSelectItem::Init(int32_t mask) {
+  index = mask;
+  maskImage->sprite = MaskPicture(mask);
+  The<MaskShop>().changed.Add(*this, [this] { UpdateStatus(); });
+  UpdateStatus();
+}
+
+void MaskSelectItem::UpdateStatus() {
+  const MaskShop& shop = The<MaskShop>();
+  bool owned = shop.Owns(index), worn = index == shop.Worn();
+  auto price = shop.PriceOf(index);
+  if (price) txtCost->SetText(std::to_string(*price));
+  lockedMask->SetActive(!owned);
+  gemImage->SetActive(!owned && price);
+  eventMask->SetActive(!owned && !price);
+  unlockedMask->SetActive(owned && !worn);
+  selectedIcon->SetActive(worn);
+  node->Get<Image>()->sprite = worn ? "ui/frame-gold"_picture : "ui/frame-wood"_picture;
+}
+
+void MaskSelectItem::Clicked() {
+  MaskShop& shop = The<MaskShop>();
+  if (shop.Owns(index)) return shop.Wear(index);
+  auto price = shop.PriceOf(index);
+  if (!price || node->world.FindComponent<MaskSelectConfirmPopup>()) return;
+  auto* popup = UILoader::Instance().PushDialog<MaskSelectConfirmPopup>(UIPrefabs::panelMaskPurchaseConfirm);
+  if (popup) popup->Initialize(index, *price);
+}
+
+Type MaskCards::Describe() {
+  return Described<MaskCards>("MaskCards", {Field("content", &MaskCards::content)});
+}
+
+void MaskCards::Created() {
+  for (int32_t mask : The<MaskShop>().Masks()) {
+    Node& card = The<Templates>().Make("shell/MaskCard"_template, *content);
+    card.name = "mask" + std::to_string(mask);
+    card.Get<MaskSelectItem>()->Init(mask);
+  }
+}
+
+void MaskCards::Started() {
+  auto masks = The<MaskShop>().Masks();
+  auto worn = std::find(masks.begin(), masks.end(), The<MaskShop>().Worn()) - masks.begin();
+  float share = float(worn) / float(masks.size() - 1);
+  node->Get<ScrollView>()->SetPosition({share, 1 - share});
+}
+
+Type MaskSelect::Describe() {
+  return Described<MaskSelect>("MaskSelect", {}, {}, TypeOf<Dialog>());
+}
+
+void MaskSelect::Show() {
+  Dialog::Show();
+  The<GameLog>().LogMaskSelectionOpened(The<Scenes>().Active());
+}
+
+Type MaskSelectConfirmPopup::Describe() {
+  using P = MaskSelectConfirmPopup;
+  return Described<P>(
+      "MaskSelectConfirmPopup",
+      {Field("imgMaskItem", &P::imgMaskItem), Field("ButtonBuy", &P::ButtonBuy),
+       Field("ButtonBuyPrice", &P::ButtonBuyPrice), Field("PurchaseCompleteMessage", &P::PurchaseCompleteMessage)},
+      {Operation("Buy", &P::Buy)}, TypeOf<Dialog>());
+}
+
+void MaskSelectConfirmPopup::Initialize(int32_t mask, int32_t price) {
+  mask_ = mask;
+  imgMaskItem->sprite = MaskPicture(mask);
+  ButtonBuyPrice->SetText(std::to_string(price));
+}
+
+void MaskSelectConfirmPopup::Buy() {
+  if (IsHiding()) return;
+  if (!The<MaskShop>().BuyMask(mask_)) {
+    return The<CanvasManager>().ShowBuyGemModal("MaskBuy_" + std::to_string(mask_));
+  }
+  ButtonBuy->SetActive(false);
+  PurchaseCompleteMessage->SetActive(true);
+}
+
+}  // namespace tumbro

@@ -1,0 +1,66 @@
+// Masks to choose and to buy: each on a card of its own.
+#pragma once
+#include <string>
+
+#include "platform/paint/Image.h"
+#include "platform/paint/Label.h"
+#include "platform/scene/Node.h"
+#include "platform/widgets/ScrollView.h"
+#include "toolkit/dialogs/Dialog.h"
+
+namespace tumbro {
+
+class MaskSelectItem final : public Component {
+ public:
+  static Type Describe();
+
+  Ref<Image> maskImage;
+  Ref<Node> lockedMask;  // the padlock
+  Ref<Node> gemImage;    // the price, with its gem
+  Ref<Label> txtCost;
+  Ref<Node> unlockedMask;  // owned: "tap to wear"
+  Ref<Node> selectedIcon;  // worn
+  Ref<Node> eventMask;     // earned in a season
+
+  void Init(int32_t mask);
+  void UpdateStatus();
+  void Clicked();
+
+ private:
+  int32_t index = 0;
+};
+
+// Fills a scroll view with the cards; the worn mask is in sight.
+class MaskCards final : public Component {
+ public:
+  static Type Describe();
+  Ref<Node> content;
+
+  void Created() override;
+  void Started() override;
+};
+
+// All of them at once.
+class MaskSelect final : public Dialog {
+ public:
+  static Type Describe();
+  void Show() override;
+};
+
+class MaskSelectConfirmPopup final : public Dialog {
+ public:
+  static Type Describe();
+
+  Ref<Image> imgMaskItem;
+  Ref<Node> ButtonBuy;
+  Ref<Label> ButtonBuyPrice;
+  Ref<Node> PurchaseCompleteMessage;
+
+  void Initialize(int32_t mask, int32_t price);
+  void Buy();
+
+ private:
+  int32_t mask_ = 0;
+};
+
+}  // namespace tumbro

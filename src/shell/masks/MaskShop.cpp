@@ -1,0 +1,82 @@
+#include "shell/masks/MaskShop.h"
+
+#include <algorithm>
+
+#include "analytics/DORevora.h"
+#include "analytics/GameLog.h"
+#include "engine/play/BattlePassManager.h"
+#include "engine/play/GUIManager.h"
+#include "hud/display/shaman/Masks.h"
+#include "hud/display/shaman/Shaman.h"
+#include "persistence/FinancialHelper.h"
+#include "persistence/Player.h"
+#include "platform/scene/Services.h"
+#include "shell/masks/BattlePassSchedule.h"
+
+namespace tumbro {
+namespace {
+
+constexpr int32_t regularMasks = 10, regularPrice = 100;
+
+int32_t SeasonOf(int32_t mask, int32_t& price) {
+  return The<BattlePassSchedule>().GetPriceOfMaskAndItsSeasonId(mask, price);
+}
+
+}  // namespace
+
+std::vector<int32_t> MaskShop::Masks() const {
+  std::vector<int32_t> found;
+  for (int32_t mask = 0, price = 0; mask < MaskCount(); ++mask) {
+    if (mask < regularMasks || Owns(mask) || SeasonOf(mask, price) >= 0) found.push_back(mask);
+  }
+  return found;
+}
+
+bool MaskShop::Owns(int32_t mask) const {
+  const auto& owned = Player().shamanMaskIndexesUnlocked;
+  return std::find(owned.begin(), owned.end(), mask) != owned.end();
+}
+
+int32_t MaskShop::Worn() const {
+  return Player().shamanMaskIndex;
+}
+
+std::optional<int32_t> MaskShop::PriceOf(int32_t mask) const {
+  if (mask < 0 || mask >= MaskCount()) return {};
+  if (mask < regularMasks) return regularPrice;
+  int32_t price = 0, season = SeasonOf(mask, price);
+  bool over = season >= 0 && The<BattlePassManager>().IsSeasonFinished(season).value_or(false);
+  return over ? std::optional(price) : std::nullopt;
+}
+
+void MaskShop::ShowWorn() {
+  The<ShamanRanking>().WearMask();
+  changed.Raise();
+  The<GUIManager>().WriteBoostersGemsToGUI();
+}
+
+void MaskShop::Wear(int32_t mask) {
+  if (!Owns(mask) || mask == Worn()) return;
+  Player().shamanMaskIndex = mask;
+  SavePlayer();
+  ShowWorn();
+  The<DORevora>().LogMaskSelected(false, mask);
+}
+
+bool MaskShop::BuyMask(int32_t mask) {
+  if (Owns(mask)) {
+    Wear(mask);
+    return true;
+  }
+  auto price = PriceOf(mask);
+  if (!price || Player().gems < *price) return false;
+  Player().shamanMaskIndexesUnlocked.push_back(mask);
+  Player().shamanMaskIndex = mask;
+  The<FinancialHelper>().UsePlayerGems(*price, GemSinkSources::Mask);  // saves the mask along with what it cost
+  ShowWorn();
+  The<GameLog>().LogMaskPurchased(mask);
+  The<DORevora>().LogMaskSelected(true, mask);
+  return true;
+}
+
+}  // namespace tumbro

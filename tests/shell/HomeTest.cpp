@@ -1,0 +1,193 @@
+#include <gtest/gtest.h>
+
+#include "Game.h"
+#include "engine/play/BattlePassManager.h"
+#include "persistence/IOManager.h"
+#include "platform/application/Driver.h"
+#include "platform/files/ScratchFolder.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Templates.h"
+#include "shell/home/FlickSpeed.h"
+#include "shell/home/HomePlaces.h"
+#include "shell/home/ThemeSwitcher.h"
+#include "shell/masks/BattlePassSchedule.h"
+#include "shell/masks/MaskSelect.h"
+#include "shell/masks/MaskShop.h"
+#include "toolkit/dialogs/UILoader.h"
+#include "toolkit/services/SingletonManager.h"
+
+namespace tumbro {
+namespace {
+
+// The real home screen, with a finger.
+class HomeTest : public testing::Test {
+ protected:
+  ScratchFolder folder;
+  Driver driver{SetupOf(folder)};
+  UserPref& player = The<PlayerRecords>().userPref;
+
+  static Driver::Setup SetupOf(const ScratchFolder& folder) {
+    Driver::Setup setup;
+    setup.options = GameOptions();
+    setup.options.data = folder.path;
+    setup.options.scene = "Home";
+    setup.options.prepare = [] {
+      PrepareGame();
+      The<PlayerRecords>().userPref.tutorialPlayed = true;
+    };
+    return setup;
+  }
+
+  void ComeHome() {
+    driver.Do("call Scenes.Load(Home)");
+    driver.Do("seconds 1");
+  }
+  ThemeSwitcher& Themes() { return *SingletonManager::Get<ThemeSwitcher>(); }
+  // From the middle of Play or of the lock: a swipe is no tap.
+  void Swipe(int way, int frames = 4) {
+    int x = 540;
+    driver.Do("press " + std::to_string(x) + " 470");
+    for (int i = 1; i <= frames; ++i) driver.Do("move " + std::to_string(x + way * i / frames) + " 470");
+    driver.Do("release");
+    driver.Do("seconds 1");
+  }
+  UserPref Saved() { return *The<IOManager>().GetUserPref(); }
+};
+
+TEST_F(HomeTest, ThemesFollowTheFinger) {
+  player.shamanRank = 15;
+  ComeHome();
+  Swipe(-200);
+  EXPECT_EQ(Themes().CurrentTheme(), HomeTheme::Winter);
+  EXPECT_EQ(Saved().currentActiveTheme, "winter");
+  Swipe(-200);  // there is nothing behind it
+  EXPECT_EQ(Themes().CurrentTheme(), HomeTheme::Winter);
+  EXPECT_EQ(The<Scenes>().Active(), "Home");
+  ComeHome();
+  EXPECT_EQ(Themes().CurrentTheme(), HomeTheme::Winter);
+  Swipe(200);
+  EXPECT_EQ(Themes().CurrentTheme(), HomeTheme::Classic);
+  EXPECT_EQ(Saved().currentActiveTheme, "");
+}
+
+TEST_F(HomeTest, AClosedThemeIsOnlyLookedAt) {
+  player.winterVersionUnlocked_BackwardCompatibility = 1;
+  player.shamanRank = 14;
+  ComeHome();
+  EXPECT_TRUE(Themes().GoToTheme(HomeTheme::Winter));
+  EXPECT_FALSE(Themes().GoToTheme(HomeTheme::Activity));  // it is still on its way
+  driver.Do("seconds 1");
+  EXPECT_EQ(player.currentActiveTheme, "");
+  driver.Do("tap btnWaiting");
+  driver.Do("seconds 1");
+  EXPECT_EQ(The<Scenes>().Active(), "Home");
+}
+
+TEST_F(HomeTest, TheOwnSkinComesBackAfterWinter) {
+  player.shamanRank = 15;
+  player.selectedSkinIndex = player.selectedSkinIndex_PreviousSelection = 1;
+  ComeHome();
+  Swipe(-200);
+  EXPECT_EQ(player.selectedSkinIndex, 0);
+  Swipe(200);
+  EXPECT_EQ(player.selectedSkinIndex, 1);
+}
+
+TEST_F(HomeTest, ADialogEndsADrag) {
+  driver.Do("seconds 1");
+  driver.Do("press 540 470");
+  driver.Do("move 400 470");
+  driver.Do("move 300 470");
+  UILoader::Instance().PushDialog("UIPrefabs/pnlRankInfo");
+  driver.Do("seconds 1");
+  driver.Do("release");
+  EXPECT_EQ(Themes().Themes[size_t(HomeTheme::Classic)]->place.position.x, 0);
+  EXPECT_TRUE(Themes().GoToNextTheme());
+}
+
+TEST_F(HomeTest, TheWelcomeGiftIsGivenOnce) {
+  player.count_TotalGameStart = 1;
+  ComeHome();
+  driver.Do("tap btnContinueGameMessage");
+  EXPECT_EQ(Saved().gems, 60);
+  EXPECT_TRUE(Saved().welcomeGiftGiven);
+  driver.Do("key back");
+  driver.Do("seconds 3");
+  ComeHome();
+  EXPECT_FALSE(The<World>().Find("WelcomeGift"));
+  EXPECT_EQ(player.gems, 60);
+}
+
+TEST_F(HomeTest, AMaskIsPaidOnce) {
+  player.gems = 150;
+  ComeHome();
+  driver.Do("tap btnMenu");
+  driver.Do("seconds 1");
+  driver.Do("call mask1:MaskSelectItem.Clicked");
+  driver.Do("call mask1:MaskSelectItem.Clicked");  // a second finger
+  driver.Do("seconds 1");
+  EXPECT_EQ(The<World>().FindComponents<MaskSelectConfirmPopup>().size(), 1u);
+  driver.Do("tap btnBuy");
+  EXPECT_EQ(Saved().gems, 50);
+  EXPECT_EQ(Saved().shamanMaskIndex, 1);
+  EXPECT_TRUE(The<MaskShop>().BuyMask(1));
+  EXPECT_FALSE(The<MaskShop>().BuyMask(2));
+  EXPECT_EQ(player.gems, 50);
+  EXPECT_EQ(player.shamanMaskIndexesUnlocked, (std::vector<int32_t>{0, 1}));
+  The<MaskShop>().Wear(2);
+  EXPECT_EQ(player.shamanMaskIndex, 1);
+}
+
+struct OneSeason : BattlePassSchedule, BattlePassManager {
+  std::optional<bool> finished;
+  int32_t GetPriceOfMaskAndItsSeasonId(int32_t mask, int32_t& price) override {
+    price = 150;
+    return mask == 10 ? 3 : -1;
+  }
+  std::optional<bool> IsSeasonFinished(int32_t season) override { return season == 3 ? finished : std::nullopt; }
+};
+
+TEST_F(HomeTest, ASeasonsMaskIsSoldOnceItIsOver) {
+  auto schedule = std::make_unique<OneSeason>();
+  auto manager = std::make_unique<OneSeason>();
+  OneSeason& season = *manager;
+  The<BattlePassSchedule>();
+  The<BattlePassManager>();
+  Services::Current().Replace<BattlePassSchedule>(std::move(schedule));
+  Services::Current().Replace<BattlePassManager>(std::move(manager));
+  const MaskShop& shop = The<MaskShop>();
+  EXPECT_EQ(shop.Masks().size(), 11u);
+  EXPECT_FALSE(shop.PriceOf(10));
+  season.finished = false;
+  EXPECT_FALSE(shop.PriceOf(10));
+  season.finished = true;
+  EXPECT_EQ(shop.PriceOf(10), 150);
+  EXPECT_FALSE(shop.PriceOf(11));
+}
+
+TEST_F(HomeTest, OtherFoldersAddTheirButtons) {
+  Templates& templates = The<Templates>();
+  for (std::string name : {"first", "second"})
+    templates.Put("test/" + name, "<Node name='" + name + "' size='10 10'/>");
+  The<HomePlaces>().Add(HomePlace::Right, 20, "test/second");
+  The<HomePlaces>().Add(HomePlace::Right, 10, "test/first");
+  ComeHome();
+  World& world = The<World>();
+  EXPECT_GT(world.Find("first")->WorldPosition().y, world.Find("second")->WorldPosition().y);
+}
+
+TEST(FlickSpeedTest, TheLastFramesDecide) {
+  struct Case {
+    std::vector<float> places;
+    int verdict;
+  };
+  for (const Case& each : {Case{{}, 0}, Case{{10, 10, 10}, 0}, Case{{10, 11, 14}, 1}, Case{{14, 11, 10}, -1},
+                           Case{{10, 20, 15}, 0}, Case{{0, 500, 500, 500, 500, 500, 500}, 0}}) {
+    FlickSpeed flick;
+    for (size_t i = 0; i + 1 < each.places.size(); ++i) flick.Record(each.places[i]);
+    EXPECT_EQ(flick.Verdict(each.places.empty() ? 0 : each.places.back(), 1080), each.verdict);
+  }
+}
+
+}  // namespace
+}  // namespace tumbro
