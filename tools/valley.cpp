@@ -1,21 +1,25 @@
 // Plays the days of an ordinary player, who goes into the village after every game, and tells when the table
 // "TribesData" lets him complete each tribe. He plays half of his games with care, for five minutes at most, and half
-// without thinking.
+// without thinking. Then compares what a month of games gives with a month of gifts.
 //   tumbro-valley [--games A_DAY] [--players N] [--skill Careless|Good]
 #include <algorithm>
 #include <cstdio>
 #include <iostream>
 #include <map>
-#include <numeric>
 #include <string>
 #include <utility>
 #include <vector>
 
 #include "engine/levels/Bots.h"
 #include "engine/levels/ContentTables.h"
+#include "engine/rules/Constants.h"
+#include "engine/rules/Score.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Services.h"
+#include "progression/gifts/DailyCalendar.h"
+#include "progression/gifts/OfflineRewardManager.h"
+#include "progression/rank/RankRules.h"
 #include "village/content/TribesData.h"
 
 using namespace tumbro;
@@ -26,18 +30,47 @@ constexpr int mostMoves = 100;  // five minutes
 constexpr int mostDays = 2000;
 constexpr int playedGames = 200;  // of each skill: the days are drawn from them
 
-std::vector<int> BricksOfGames(const std::vector<BotSkill>& skills) {
+struct Game {
+  int bricks, gems, experience;
+};
+
+std::vector<Game> PlayGames(const std::vector<BotSkill>& skills) {
   Levels levels = GetLevels();
-  std::vector<int> bricks;
+  std::vector<Game> games;
   for (BotSkill skill : skills) {
     for (uint64_t seed = 0; seed < playedGames; ++seed) {
       QuickGame game(levels, seed);
       Bot(skill, seed).Play(game, mostMoves);
-      bricks.push_back(game.bricksCleared);
+      int gems = 0;
+      for (int brick = 0; brick < game.bonusBricksCleared; ++brick) gems += rules::DrawBonusGems(game.random);
+      games.push_back(
+          {game.bricksCleared, gems,
+           RankRules::ExperienceOf(GameModeEnum::Normal, game.board.currentLevel, game.board.currentScore)});
     }
   }
-  return bricks;
+  return games;
 }
+
+int MiddleOfBricks(const std::vector<Game>& games) {
+  int sum = 0;
+  for (const Game& game : games) sum += game.bricks;
+  return sum / int(games.size());
+}
+
+// What the player is given, from where it comes.
+struct Income {
+  double gems = 0, shamo = 0, boosters = 0;
+
+  void Add(const Reward& reward) {
+    double Income::*what = reward.kind == RewardKind::Gem     ? &Income::gems
+                           : reward.kind == RewardKind::Shamo ? &Income::shamo
+                                                              : &Income::boosters;
+    this->*what += reward.amount;
+  }
+  void Print(const char* from, double players) const {
+    std::printf("%-36s %8.0f %8.0f %8.1f\n", from, gems / players, shamo / players, boosters / players);
+  }
+};
 
 struct Visit {
   int game, tribe, upgrades;
@@ -45,13 +78,19 @@ struct Visit {
 
 class Player {
  public:
-  Player(const std::vector<int>& bricks, uint64_t seed) : bricks_(bricks), random_(seed) {}
+  Player(const std::vector<Game>& games, uint64_t seed) : games_(games), random_(seed) {}
+
+  Income income;  // from games, ranks and buildings
 
   std::vector<Visit> Play(int games) {
     std::vector<Visit> visits;
     while (tribe_ < The<TribesData>().tribes.size() && games-- > 0) {
-      int earned = bricks_[size_t(random_.Below(int(bricks_.size())))];
-      shamo_ += earned + earned * bonus_ / 100;
+      const Game& game = games_[size_t(random_.Below(int(games_.size())))];
+      int earned = game.bricks + game.bricks * bonus_ / 100;
+      shamo_ += earned;
+      income.shamo += earned;
+      income.gems += game.gems;
+      RiseInRank(game.experience);
       size_t before = tribe_;
       int upgrades = Visits();
       visits.push_back({++game_, int(before), upgrades});
@@ -75,11 +114,34 @@ class Player {
       bonus_ += next->bonus.At(level + 1) - next->bonus.At(level);
       ++level;
       ++upgrades;
+      TakeRewards(next->kind, level);
       if (next->kind != elementsType::totemPillar || level < lastLevel) continue;
       ++tribe_;
       levels_.clear();
     }
     return upgrades;
+  }
+
+  // Every other new rank brings gems, 20 in the middle; the others bring masks.
+  void RiseInRank(int experience) {
+    experience_ += experience;
+    int need = Constants::XpRankMapping(rank_);
+    if (experience_ < need) return;
+    experience_ -= need;
+    if (++rank_ > 5) income.gems += 10;
+  }
+  void TakeRewards(elementsType kind, int level) {
+    for (const RewardCondition& each : The<TribesData>().rewardConditions) {
+      bool fits = (each.tribeId == -1 || each.tribeId == int(tribe_)) && (each.level == 0 || each.level == level) &&
+                  (each.elementType == elementsType::all || each.elementType == kind);
+      if (!fits || given_[each.id] >= each.limitationNumber) continue;
+      for (const PossibleReward& reward : each.rewards) {
+        double count = reward.count * reward.probability / 100.;
+        (reward.rewardType == VillageRewardType::Gem ? income.gems : income.boosters) += count;
+      }
+      ++given_[each.id];
+      return;
+    }
   }
 
   int Price(const BuildingData& building) { return building.cost.At(levels_[building.kind] + 1); }
@@ -90,9 +152,11 @@ class Player {
            std::all_of(needs.begin(), needs.end(), [&](elementsType kind) { return levels_[kind] >= next; });
   }
 
-  const std::vector<int>& bricks_;
+  const std::vector<Game>& games_;
   Random random_;
   std::map<elementsType, int> levels_;
+  std::map<int, int> given_;  // rewards of buildings, by their condition
+  int experience_ = 0, rank_ = 1;
   size_t tribe_ = 0;
   int shamo_ = 0, bonus_ = 0, game_ = 0;
 };
@@ -119,6 +183,36 @@ void Count(const std::vector<Visit>& visits, int gamesADay, std::vector<Figures>
   }
 }
 
+// A player of the second tribe who misses no day, and one who comes on five days of seven; away all night each time.
+void CompareMonth(const std::vector<Game>& games, int gamesADay, int players) {
+  constexpr int days = 30, tribe = 1;
+  Income playing, daily, withGaps, away;
+  for (int each = 0; each < players; ++each) {
+    Player player(games, uint64_t(each));
+    player.Play(days * gamesADay);
+    playing.gems += player.income.gems;
+    playing.shamo += player.income.shamo;
+    playing.boosters += player.income.boosters;
+    for (int day = 0; day < days; ++day) {
+      auto take = [](Income& income, int weekday) {
+        auto package = The<RewardProvider>().GetRewardByChance(weekday + 1);
+        for (const Reward& reward : RewardProvider::GetRewardInfo(package)) income.Add(reward);
+      };
+      take(daily, day % DailyCalendar::week);
+      if (day % 7 < 5) take(withGaps, day % 7);
+      for (const Reward& reward :
+           OfflineRewardManager::RewardFor(OfflineRewardManager::MaxOfflineMinutes(tribe), tribe)) {
+        away.Add(reward);
+      }
+    }
+  }
+  std::printf("\n%-36s %8s %8s %8s\n", "in a month", "gems", "shamo", "boosters");
+  playing.Print("from playing, ranks and buildings", players);
+  daily.Print("daily gifts, every day", players);
+  withGaps.Print("daily gifts, five days a week", players);
+  away.Print("for time away, once a day, no video", players);
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
@@ -141,17 +235,17 @@ int main(int count, char** arguments) {
   }
   SetLogLevel(LogLevel::Error);
   Services services;
-  std::vector<int> bricks = BricksOfGames(skills);
+  std::vector<Game> games = PlayGames(skills);
   std::vector<Figures> tribes(The<TribesData>().tribes.size());
   std::vector<int> firstUpgrade;
   for (int player = 0; player < players; ++player) {
-    auto visits = Player(bricks, uint64_t(player)).Play(mostDays * gamesADay);
+    auto visits = Player(games, uint64_t(player)).Play(mostDays * gamesADay);
     Count(visits, gamesADay, tribes);
     auto first = std::find_if(visits.begin(), visits.end(), [](const Visit& visit) { return visit.upgrades > 0; });
     if (first != visits.end()) firstUpgrade.push_back(first->game);
   }
-  std::printf("%d bricks in a game, %d games a day; the first upgrade after game %d\n",
-              std::accumulate(bricks.begin(), bricks.end(), 0) / int(bricks.size()), gamesADay, Middle(firstUpgrade));
+  std::printf("%d bricks in a game, %d games a day; the first upgrade after game %d\n", MiddleOfBricks(games),
+              gamesADay, Middle(firstUpgrade));
   std::printf("tribe  complete on day  days  quiet days of a hundred\n");
   for (size_t id = 0; id < tribes.size() && !tribes[id].lastGame.empty(); ++id) {
     const Figures& figures = tribes[id];
@@ -160,4 +254,5 @@ int main(int count, char** arguments) {
     std::printf("%5zu %16d %5.1f %23.1f\n", id, (last + gamesADay - 1) / gamesADay, days,
                 100. * figures.quietDays / (days * players));
   }
+  CompareMonth(games, gamesADay, players);
 }

@@ -11,6 +11,7 @@
 #include "toolkit/animations/Gleam.h"
 #include "toolkit/animations/HitAnimator.h"
 #include "toolkit/animations/Movements.h"
+#include "toolkit/animations/RewardHitReciever.h"
 #include "toolkit/dialogs/DialogInfo.h"
 #include "toolkit/dialogs/DialogMessageWithImage.h"
 #include "toolkit/dialogs/DialogPolicyUpdate.h"
@@ -19,6 +20,7 @@
 #include "toolkit/screens/Copies.h"
 #include "toolkit/screens/FitScreen.h"
 #include "toolkit/screens/LightAnimation.h"
+#include "toolkit/screens/MultiplierMeter.h"
 #include "toolkit/screens/PriceButton.h"
 #include "toolkit/screens/Scrollviewer.h"
 #include "toolkit/screens/TutorialHand.h"
@@ -33,12 +35,12 @@ void PrepareToolkit() {
   Templates& templates = The<Templates>();
   templates.Know<Dialog, DialogInfo, DialogInfo_ShamoExplanation, DialogMessageWithImage, DialogPolicyUpdate, UILoader,
                  UIGameMessage, UIDialogGameMessage>();
-  templates
-      .Know<Arrival, Beckon, Gleam, NoAnimation, ShakeAnimation, FloatingAnimation, GoUpAndFadeOut,
-            HappyRecieveAnimation, JumpUp, SteadyRotation, FadeInOut, FadeInFadeOut, DialogFadeOut,
-            OnClicked_ScaleAnimation, Button_Click_3Level, HitAnimator, HitReciever, PrefabTrailGoToMapIcon, TWEEN>();
-  templates.Know<BackgroundMusic, Copies, FitScreen, LightAnimation, PriceButton, Scrollviewer, TutorialHand,
-                 UISideMenu, RewardCoordinator>();
+  templates.Know<Arrival, Beckon, Gleam, NoAnimation, ShakeAnimation, FloatingAnimation, GoUpAndFadeOut,
+                 HappyRecieveAnimation, JumpUp, SteadyRotation, FadeInOut, FadeInFadeOut, DialogFadeOut,
+                 OnClicked_ScaleAnimation, Button_Click_3Level, HitAnimator, HitReciever, PrefabTrailGoToMapIcon,
+                 RewardHitReciever, TWEEN>();
+  templates.Know<BackgroundMusic, Copies, FitScreen, LightAnimation, MultiplierMeter, PriceButton, Scrollviewer,
+                 TutorialHand, UISideMenu, RewardCoordinator>();
 }
 
 }  // namespace tumbro

@@ -126,7 +126,7 @@ TEST_F(AfterAGame, AVideoPaysOnceAndTwoTapsSendOneShamo) {
   End(1, 100);
   auto* counter = Next<PanelShamoCounter>();
   driver.Do("seconds 1");
-  int32_t factor = counter->StopMiniGameAnimation();
+  int32_t factor = counter->sliderMiniGame->StopMiniGameAnimation();
   counter->ActWithAdResult(true);
   counter->ActWithAdResult(true);
   EXPECT_EQ(Red(), 100 * factor);
@@ -143,7 +143,7 @@ TEST_F(AfterAGame, ARewardThatComesLateIsPaidAllTheSame) {
   End(1, 100);
   auto* counter = Next<PanelShamoCounter>();
   driver.Do("seconds 1");
-  int32_t factor = counter->StopMiniGameAnimation();
+  int32_t factor = counter->sliderMiniGame->StopMiniGameAnimation();
   counter->OnClickClaimButton();
   counter->ActWithAdResult(true);
   EXPECT_EQ(Red(), 100 * factor);
@@ -178,7 +178,7 @@ TEST_F(AfterAGame, TapsHurryTheRankDialog) {
   EXPECT_LT(seconds(true), unhurried / 2);
 }
 
-TEST(PanelShamoCounterTest, TheSliderStandsOnAFactor) {
+TEST(MultiplierMeterTest, TheSliderStandsOnAFactor) {
   for (auto [value, factor] : {std::pair{0.f, 2},
                                {.116f, 2},
                                {.117f, 3},
@@ -189,7 +189,7 @@ TEST(PanelShamoCounterTest, TheSliderStandsOnAFactor) {
                                {1.f, 2},
                                {-.1f, 0},
                                {1.1f, 0}}) {
-    EXPECT_EQ(PanelShamoCounter::convertSliderToMultiplierValue(value), factor) << value;
+    EXPECT_EQ(MultiplierMeter::convertSliderToMultiplierValue(value), factor) << value;
   }
 }
 

@@ -45,6 +45,17 @@ struct Witness {
     The<IOManager>().SaveTribeData(records.tribe, false, false);
     SavePlayer();
   }
+  // Gone for ten hours, over midnight, with a week of gifts begun.
+  void BeAway() {
+    UserPref& player = The<PlayerRecords>().userPref;
+    DateTime left = DateTime::Now().AddSeconds(-24 * 3600);
+    player.count_TotalGameEnd = 3;
+    player.currentRewardDay = 5;
+    player.rewardTypesMemorised = "0;1;7;3;8;9;-1";
+    player.rewardAmounMemorised = "0;0;0;0;0;0;0";
+    player.lastTimeGameOpened = player.lastTimeGameOpenedandRewardsClaimed = player.exitApp_offlineReward = left;
+    SavePlayer();
+  }
   void TakePresent() {
     The<GameData>().now.currentPresentObject = PresentObject{PresentObjectType::Gem, 5, {}};
     The<ScoreManager>().SetEarnedPresentBlockFrom_PanelOrPopup(*The<GameData>().now.currentPresentObject, "panel");
@@ -53,7 +64,7 @@ struct Witness {
   static Type Describe() {
     return Described<Witness>("Witness", {Field("owned", &Witness::owned)},
                               {Operation("Count", &Witness::Count), Operation("BeginRich", &Witness::BeginRich),
-                               Operation("TakePresent", &Witness::TakePresent)});
+                               Operation("BeAway", &Witness::BeAway), Operation("TakePresent", &Witness::TakePresent)});
   }
 };
 
@@ -61,6 +72,7 @@ class KillTest : public testing::Test {
  protected:
   ScratchFolder scratch;
   std::unique_ptr<DriverHost> host;
+  std::vector<std::string> answers{"closed", "btnContinue"};  // to whatever chest or gift opens
 
   std::string Do(const std::string& command) { return host->Answer(command); }
   void Must(const std::string& command) {
@@ -86,11 +98,10 @@ class KillTest : public testing::Test {
     Must("call Witness.Count");
     return Do("get Witness.owned");
   }
-  // Whatever chest or gift opens is tapped away.
   void Pass(double seconds) {
     for (; seconds > 0; seconds -= .5) {
       Must("seconds .5");
-      for (const char* next : {"closed", "btnContinue"}) Do(std::string("tap ") + next);
+      for (const std::string& next : answers) Do("tap " + next);
     }
   }
   bool Shows(const std::string& brick) { return Do("board").find('"' + brick + '"') != std::string::npos; }
@@ -167,6 +178,19 @@ TEST_F(KillTest, TheResultsWithANewRankAChestAndShamo) {
         Load();
       },
       [] {}, "rank 6");
+}
+
+// The calendar's seventh day, and then three hours of the valley's collecting, over a game that goes on.
+TEST_F(KillTest, TheGiftsOfANewDay) {
+  Prepare(R"({"rows": [[4,4,4,4,0,0,0,0]]})");
+  Play(scratch.path / "before", "LevelLoader");
+  Must("call Witness.BeAway");
+  Must("seconds 1");
+  Must("kill");
+  host.reset();
+  answers = {"btnTake"};
+  KillEveryHalfSecond(
+      12, [] {}, [] {}, "1400 shamo");
 }
 
 TEST_F(KillTest, AClaimedPresent) {

@@ -1,6 +1,5 @@
 #include "engine/levels/QuickGame.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "engine/rules/Moves.h"
@@ -18,6 +17,7 @@ void QuickGame::Start() {
   moves = 0;
   rowsCleared = 0;
   bricksCleared = 0;
+  bonusBricksCleared = 0;
   Preview();
   Settle();
 }
@@ -34,9 +34,10 @@ bool QuickGame::Step() {
   if (rules::DestroyBricks(board, step_, levelFlow)) {
     rules::ForgetRemovedBricks(board, step_);
     rowsCleared += step_.rowsCleared;
-    bricksCleared += int(std::count_if(step_.events.begin(), step_.events.end(), [](const BoardEvent& event) {
-      return event.kind == BoardEvent::Kind::BrickRemoved;
-    }));
+    for (const BoardEvent& event : step_.events) {
+      if (event.kind == BoardEvent::Kind::BrickRemoved) ++bricksCleared;
+      if (event.kind == BoardEvent::Kind::GemEarned) ++bonusBricksCleared;
+    }
     return true;
   }
   if (!board.allowCreateRow) rules::CheckNthRow(board, rules::RowsToKeep(board) - 1);

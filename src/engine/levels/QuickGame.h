@@ -33,6 +33,7 @@ class QuickGame {
   int moves = 0;
   int rowsCleared = 0;
   int bricksCleared = 0;
+  int bonusBricksCleared = 0;
 
  private:
   void Settle();

@@ -15,11 +15,6 @@
 #include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {
-namespace {
-
-constexpr std::string_view miniGame = "tween_miniGameSlider_Shamo";
-
-}  // namespace
 
 Type PanelShamoCounter::Describe() {
   using P = PanelShamoCounter;
@@ -100,40 +95,16 @@ void PanelShamoCounter::ShowVideoAdArea(bool show) {
 void PanelShamoCounter::ShowAdProposalAfterMultiplier() {
   ShowVideoAdArea(true);
   ToggleAdError(false);
-  StartMiniGameAnimation();
-}
-
-void PanelShamoCounter::StartMiniGameAnimation() {
-  constexpr float seconds = .7f;
-  auto slide = [this](float value) {
-    sliderMiniGame->value = value;
-    miniGameBonus = convertSliderToMultiplierValue(value);
-    txtGetDoubleReward->SetText(Texts::Format("btn_GetTimes", miniGameBonus));
+  sliderMiniGame->changed = [this](int32_t factor) {
+    miniGameBonus = factor;
+    txtGetDoubleReward->SetText(Texts::Format("btn_GetTimes", factor));
   };
-  The<Tweens>().ValueTo(*sliderMiniGame, 0, 1, seconds, slide).Eased(ease::InOutQuad).BackAndForth().Named(miniGame);
-}
-
-int32_t PanelShamoCounter::StopMiniGameAnimation() {
-  The<Tweens>().CancelByName(miniGame);
-  return miniGameBonus;
-}
-
-int32_t PanelShamoCounter::convertSliderToMultiplierValue(float value) {
-  struct Band {
-    float upTo;
-    int32_t factor;
-  };
-  static constexpr Band bands[] = {{.116f, 2}, {.274f, 3}, {.42f, 4}, {.58f, 5}, {.725f, 4}, {.882f, 3}, {1, 2}};
-  if (value < 0) return 0;
-  for (const Band& band : bands) {
-    if (value <= band.upTo) return band.factor;
-  }
-  return 0;
+  sliderMiniGame->StartMiniGameAnimation(ease::InOutQuad);
 }
 
 void PanelShamoCounter::ShowAd() {
   if (flag || leaving) return;
-  video->multiplier = StopMiniGameAnimation();
+  video->multiplier = sliderMiniGame->StopMiniGameAnimation();
   bool begins = RewardedVideo::Ready() && video->Watch() == DORevora::ButtonResult::SUCCESS;
   ToggleAdError(!begins);
 }
@@ -173,7 +144,7 @@ void PanelShamoCounter::OnClickClaimButton() {
 
 void PanelShamoCounter::MoveIconToMapButton() {
   if (std::exchange(leaving, true)) return;
-  StopMiniGameAnimation();
+  sliderMiniGame->StopMiniGameAnimation();
   The<SoundTrigger>().PlayRewardScaleUp();
   shamoIcon->SetEnabled(false);
   backgroundPanel->SetActive(false);

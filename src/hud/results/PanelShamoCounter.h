@@ -3,13 +3,12 @@
 #pragma once
 #include <cstdint>
 #include <functional>
-#include <string_view>
 
 #include "platform/paint/Image.h"
 #include "platform/paint/Label.h"
 #include "platform/widgets/Button.h"
-#include "platform/widgets/Slider.h"
 #include "toolkit/motion/TWEEN.h"
+#include "toolkit/screens/MultiplierMeter.h"
 #include "videos/RewardedVideo.h"
 
 namespace tumbro {
@@ -26,15 +25,13 @@ class PanelShamoCounter final : public Component {
   Ref<Node> multiplierArea, backgroundPanel, pnlMiniGame;
   Ref<Node> offer;  // room for the video's part, if there will be one
   Ref<Label> multiplier;
-  Ref<Slider> sliderMiniGame;
+  Ref<MultiplierMeter> sliderMiniGame;
   Ref<Label> txtGetDoubleReward, txtErrorMessage;
   std::function<void()> whenLeaving;
 
   // Shows itself after the pause; until then it only keeps taps from what lies below.
   void Init(Button* map, float pause = 0);
 
-  static int32_t convertSliderToMultiplierValue(float);
-  int32_t StopMiniGameAnimation();  // gives the factor it stands at
   void ShowAd();
   void ActWithAdResult(bool useAdMultiplier);
   void ToggleAdError(bool isError);
@@ -49,7 +46,6 @@ class PanelShamoCounter final : public Component {
   Routine ShowOnlyAddition(float pause);
   void ShowVideoAdArea(bool show);
   void ShowAdProposalAfterMultiplier();
-  void StartMiniGameAnimation();
   void CountTo(int32_t amount);
   void MoveIconToMapButton();
 

@@ -7,7 +7,6 @@
 
 #include "persistence/Player.h"
 #include "persistence/servers/DeploymentSettings.h"
-#include "persistence/time/OfflineRewardManager.h"
 #include "platform/base/Log.h"
 #include "platform/network/Connection.h"
 #include "platform/network/Http.h"
@@ -146,7 +145,7 @@ void TimeManager_::InformStartTimeToAllWaitingObject() {
 }
 
 void TimeManager_::KeepExitTime() {
-  if (!HasStartTime() || !The<OfflineRewardManager>().RewardIsGiven) return;
+  if (!HasStartTime() || !offlineRewardIsGiven) return;
   Player().exitApp_offlineReward = GetCurrentTime();
   SavePlayer();
 }

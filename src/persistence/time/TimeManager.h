@@ -16,6 +16,9 @@ class TimeManager_ {
   DateTime GetCurrentTime(TimeRequester* = nullptr);
   bool HasStartTime() const { return !appStartTime.IsMinimum(); }
 
+  // Once the gift for having been away is given, the clock keeps when the player leaves.
+  bool offlineRewardIsGiven = false;
+
   // The game server's time, with its configuration; the minimum: none.
   DateTime serverTime;
 

@@ -1,7 +1,9 @@
 #include "toolkit/services/RewardCoordinator.h"
 
 #include "platform/base/Log.h"
+#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
+#include "toolkit/dialogs/BoardLock.h"
 
 namespace tumbro {
 namespace {
@@ -48,6 +50,13 @@ void RewardCoordinator::OnClosePanel(State s) {
     LogError("The data of reward coordinator shows the panel " + NameOf(holder) +
              " is open but it receive the close of panel " + NameOf(s));
   }
+}
+
+void RewardCoordinator::OpenInTurn(Component& who, State s, std::function<void()> open) {
+  constexpr double pause = .2;
+  bool free = instance_ && instance_->myState == State::Void && The<BoardLock>().Holders(BoardLock::Touches) == 0;
+  if (free && AskForShowPanel(s)) return open();
+  who.After(pause, [&who, s, open = std::move(open)] { OpenInTurn(who, s, open); });
 }
 
 }  // namespace tumbro

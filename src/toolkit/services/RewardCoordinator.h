@@ -1,7 +1,10 @@
 // Panels that open by themselves take turns: one asks for the slot, tries again a little later when it is refused, and
 // hands it back when it closes, in whatever way, or when it doesn't open after all.
+//
+//   RewardCoordinator::OpenInTurn(*this, RewardCoordinator::State::OfflineReward, [this] { OpenPanel(); });
 #pragma once
 #include <array>
+#include <functional>
 #include <utility>
 
 #include "platform/scene/Component.h"
@@ -29,6 +32,8 @@ class RewardCoordinator final : public Component {
   // A scene without a coordinator refuses.
   static bool AskForShowPanel(State);
   static void OnClosePanel(State);
+  // Asks for the slot until it is free and no dialog is open. `open` is called once, while the one who asks lives.
+  static void OpenInTurn(Component& who, State, std::function<void()> open);
 
   void Created() override;
 

@@ -2,7 +2,6 @@
 #include "persistence/time/TimeManager.h"
 
 #include "persistence/servers/FakeServer.h"
-#include "persistence/time/OfflineRewardManager.h"
 #include "platform/network/TimeQuery.h"
 
 namespace tumbro {
@@ -101,7 +100,7 @@ TEST_F(TimeManagerTest, KeepsTheTimeOfLeavingOnceTheOfflineRewardIsGiven) {
   auto& left = Player().exitApp_offlineReward;
   The<World>().Pause(true);
   EXPECT_TRUE(left.IsMinimum());
-  The<OfflineRewardManager>().RewardIsGiven = true;
+  manager.offlineRewardIsGiven = true;
   The<World>().Pause(true);
   EXPECT_EQ(left, manager.GetCurrentTime());
 }

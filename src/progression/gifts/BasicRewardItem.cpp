@@ -1,0 +1,105 @@
+#include "progression/gifts/BasicRewardItem.h"
+
+#include "engine/play/GUIManager.h"
+#include "platform/base/Log.h"
+#include "platform/base/Named.h"
+#include "platform/motion/Tweens.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/World.h"
+#include "toolkit/animations/RewardHitReciever.h"
+#include "toolkit/sound/SoundTrigger.h"
+
+namespace tumbro {
+
+Type BasicRewardItem::Describe() {
+  using B = BasicRewardItem;
+  return Described<B>("BasicRewardItem",
+                      {Field("myImage", &B::myImage), Field("myText", &B::myText), Field("toMiddle", &B::toMiddle)});
+}
+
+void BasicRewardItem::Initialize(const Reward& reward) {
+  reward_ = reward;
+  myImage->sprite = GetAppropriateSprite(reward);
+  myText->SetText("x" + std::to_string(reward.amount));
+}
+
+std::string BasicRewardItem::GetAppropriateSprite(const Reward& reward) const {
+  switch (reward.kind) {
+    case RewardKind::Gem:
+      return "icons/gem"_picture;
+    case RewardKind::Smasher:
+      return "icons/smasher"_picture;
+    case RewardKind::Collector:
+      return "icons/collector"_picture;
+    case RewardKind::Charger:
+      return "icons/charger"_picture;
+    case RewardKind::Shamo:
+      return "icons/shamo-red"_picture;
+    case RewardKind::Card:
+      return "icons/cards"_picture;
+    case RewardKind::Scepter:
+      return "ui/scepter-golden"_picture;
+    default:
+      return "icons/gift"_picture;
+  }
+}
+
+void BasicRewardItem::MultiplyRewardBy(int32_t factor) {
+  constexpr float seconds = .6f;
+  int32_t before = reward_.amount;
+  reward_.amount *= factor;
+  The<SoundTrigger>().PlayCountReward();
+  auto write = [this](float amount) { myText->SetText("x" + std::to_string(int32_t(amount))); };
+  The<Tweens>().ValueTo(*this, float(before), float(reward_.amount), seconds, write).OnComplete([this] {
+    The<SoundTrigger>().PlayQuestFTUE_Item();
+    The<Tweens>().PunchScale(*node, {.15f, .15f}, .3f);
+  });
+}
+
+Routine BasicRewardItem::GoToCounter(float delay) {
+  Vec2 rise{0, 1};
+  Vec2 twice{2, 2};
+  Tweens& tweens = The<Tweens>();
+  myText->node->SetActive(false);
+  co_await Seconds(delay);
+  Vec2 from = node->place.position;
+  tweens.MoveTo(*node, toMiddle ? Vec2() : from + rise, .3f).Eased(ease::InBack);
+  co_await Seconds(.4);
+  The<SoundTrigger>().PlayRewardScaleUp();
+  tweens.ScaleBy(*node, twice, .6f).Eased(ease::OutElastic);
+  co_await Seconds(.9);
+  node->Get<RewardItemHitAnimator>()->StartAnimation(reward_);
+}
+
+Type RewardItemHitAnimator::Describe() {
+  using R = RewardItemHitAnimator;
+  return Described<R>("RewardItemHitAnimator", {Field("Effects", &R::Effects)}, {}, TypeOf<HitAnimator>());
+}
+
+void RewardItemHitAnimator::Started() {
+  if (Effects) Effects->SetActive(false);
+}
+
+void RewardItemHitAnimator::StartAnimation(const Reward& reward) {
+  reward_ = reward;
+  if (auto* counter = RewardHitReciever::Of(reward.kind)) destination = counter;
+  if (!destination) {
+    LogWarning("I could not find any destination for the reward " + TypeOf<RewardKind>()->Print(&reward.kind) +
+               " in the scene " + The<Scenes>().Active());
+  }
+  if (Effects) Effects->SetActive(true);
+  Move(Pattern::powerIn);
+}
+
+void RewardItemHitAnimator::OnEndOffTheAnimation() {
+  constexpr float shortly = .2f;
+  HitAnimator::OnEndOffTheAnimation();
+  if (reward_.kind == RewardKind::Gem) {
+    The<GUIManager>().PopGemHolderAnimation(reward_.amount, shortly);
+  } else {
+    The<GUIManager>().WriteBoostersGemsToGUI();
+  }
+}
+
+}  // namespace tumbro

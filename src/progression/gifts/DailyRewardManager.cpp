@@ -1,0 +1,86 @@
+#include "progression/gifts/DailyRewardManager.h"
+
+#include "persistence/time/TimeManager.h"
+#include "platform/base/Named.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/World.h"
+#include "progression/gifts/DailyRewardUI_Integrator.h"
+#include "progression/gifts/GiftsOfThisRun.h"
+#include "toolkit/dialogs/UILoader.h"
+#include "toolkit/services/RewardCoordinator.h"
+
+namespace tumbro {
+namespace {
+
+constexpr auto slot = RewardCoordinator::State::DailyReward;
+
+}  // namespace
+
+Type DailyRewardManager::Describe() {
+  return Described<DailyRewardManager>("DailyRewardManager", {});
+}
+
+void DailyRewardManager::Started() {
+  constexpr double timePassedAfterStartingGame = 30;
+  DateTime now = The<TimeManager_>().GetEnterTime(*this);
+  if (!now.IsMinimum()) return SetInternetTime(now);
+  if (The<Scenes>().Active() != "LevelCommonScene") return;
+  After(timePassedAfterStartingGame, [this] { readyToShowDailyRewardDuringGame = false; });
+}
+
+void DailyRewardManager::SetInternetTime(DateTime now) {
+  now_ = now;
+  GiftsOfThisRun& run = The<GiftsOfThisRun>();
+  DailyCalendar::Due due = DailyCalendar::Check(now);
+  if (due.what == DailyCalendar::Due::Nothing) return;
+  if (due.what == DailyCalendar::Due::Gift) run.welcomeBack = due.welcomeBack;
+  if (run.calendarWasShown || !readyToShowDailyRewardDuringGame) {
+    ShowRewardBtn();
+  } else {
+    ActiveDailyReward();
+  }
+}
+
+void DailyRewardManager::ActiveDailyReward() {
+  if (!std::exchange(waits_, true)) RewardCoordinator::OpenInTurn(*this, slot, [this] { OpenPanel(); });
+}
+
+void DailyRewardManager::OpenPanel() {
+  waits_ = false;
+  GiftsOfThisRun& run = The<GiftsOfThisRun>();
+  auto* calendar =
+      UILoader::Instance().PushDialog<DailyRewardUI_Integrator>("Prefabs/DailyReward/DailyRewardUI"_template);
+  if (!calendar) return RewardCoordinator::OnClosePanel(slot);
+  run.calendarWasShown = true;
+  calendar->LoadReward(now_, run.welcomeBack);
+  calendar->AddOnHideCompleteAction([calendar, manager = Ref(*this)] {
+    if (calendar->IsRewardShown()) return;
+    RewardCoordinator::OnClosePanel(slot);
+    if (manager) manager->ShowRewardBtn();
+  });
+}
+
+void DailyRewardManager::ShowRewardBtn() {
+  if (auto* button = node->world.FindComponent<ManualDailyReward>(true)) button->ActivateDailyRewardButton(true);
+}
+
+Type ManualDailyReward::Describe() {
+  using M = ManualDailyReward;
+  return Described<M>("ManualDailyReward", {Field("elixir", &M::elixir)},
+                      {Operation("OnclickDailyRewardButton", &M::OnclickDailyRewardButton)});
+}
+
+void ManualDailyReward::OnclickDailyRewardButton() {
+  ActivateDailyRewardButton(false);
+  if (auto* manager = node->world.FindComponent<DailyRewardManager>()) manager->ShowDailyRewardManually();
+}
+
+void ManualDailyReward::ActivateDailyRewardButton(bool shown) {
+  node->SetActive(shown);
+  if (!elixir) return;
+  elixir->alpha = shown ? 0 : 1;
+  elixir->touchable = elixir->blocksTouches = !shown;
+}
+
+}  // namespace tumbro

@@ -1,0 +1,41 @@
+#pragma once
+#include "persistence/time/TimeRequester.h"
+#include "platform/paint/Groups.h"
+#include "platform/scene/Node.h"
+#include "progression/gifts/DailyCalendar.h"
+
+namespace tumbro {
+
+// Opens the calendar once the day is known: by itself once in each run of the game, but never when a game has been
+// played for a while. After that its button waits for the player.
+class DailyRewardManager final : public TimeRequester {
+ public:
+  static Type Describe();
+
+  void SetInternetTime(DateTime now) override;
+  void ShowDailyRewardManually() { ActiveDailyReward(); }
+  void ShowRewardBtn();
+
+  void Started() override;
+
+ private:
+  void ActiveDailyReward();
+  void OpenPanel();
+
+  DateTime now_;
+  bool waits_ = false;  // for its turn
+  bool readyToShowDailyRewardDuringGame = true;
+};
+
+// The gift that hops where the calendar can be opened by hand.
+class ManualDailyReward final : public Component {
+ public:
+  static Type Describe();
+
+  Ref<FadeGroup> elixir;  // makes room for it
+
+  void OnclickDailyRewardButton();
+  void ActivateDailyRewardButton(bool);
+};
+
+}  // namespace tumbro

@@ -1,0 +1,127 @@
+#include "progression/gifts/OfflineRewardPanel.h"
+
+#include <algorithm>
+
+#include "persistence/AllOrNothing.h"
+#include "persistence/Player.h"
+#include "persistence/time/TimeManager.h"
+#include "platform/files/Texts.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Services.h"
+#include "progression/gifts/OfflineRewardManager.h"
+#include "progression/gifts/RewardFlight.h"
+#include "toolkit/dialogs/DialogManager.h"
+#include "toolkit/services/RewardCoordinator.h"
+
+namespace tumbro {
+
+Type OfflineRewardPanel::Describe() {
+  using P = OfflineRewardPanel;
+  return Described<P>("OfflineRewardPanel",
+                      {Field("offlineRewardItems", &P::offlineRewardItems), Field("OfflineTime", &P::OfflineTime),
+                       Field("TxtMaxOfflineTime", &P::TxtMaxOfflineTime), Field("slider", &P::slider),
+                       Field("sliderMiniGame", &P::sliderMiniGame), Field("txtGetDoubleReward", &P::txtGetDoubleReward),
+                       Field("txtErrorMessage", &P::txtErrorMessage), Field("imgLoadingSpinner", &P::imgLoadingSpinner),
+                       Field("imgPlayIcon", &P::imgPlayIcon)},
+                      {Operation("ShowAd", &P::ShowAd), Operation("OnClaimReward", &P::OnClaimReward)},
+                      TypeOf<Dialog>());
+}
+
+void OfflineRewardPanel::Created() {
+  video = node->Add<RewardedVideo>(DORevora::VideoAdsPlacement::VIDEO_IN_GAME_7,
+                                   DORevora::ButtonName::DOUBLE_OFFLINE_REWARD);
+  video->begins = [this] { ShowOffer(Offer::Open); };
+  video->ended = [this](RewardedVideo::Outcome outcome) {
+    if (outcome == RewardedVideo::Outcome::Rewarded) OnVideoComplete();
+    if (outcome == RewardedVideo::Outcome::Failed) ShowOffer(Offer::Missing);
+  };
+  sliderMiniGame->changed = [this](int32_t factor) {
+    miniGameBonus = factor;
+    txtGetDoubleReward->SetText("x" + std::to_string(factor));
+  };
+}
+
+void OfflineRewardPanel::Initialize(int minutes, int tribe) {
+  int most = OfflineRewardManager::MaxOfflineMinutes(tribe);
+  auto rewards = OfflineRewardManager::RewardFor(minutes, tribe);
+  for (size_t i = 0; i < offlineRewardItems.size(); ++i) offlineRewardItems[i]->Initialize(rewards.at(i));
+  OfflineTime->SetText(Texts::Format("txtOfflineRewardMinute", minutes));
+  TxtMaxOfflineTime->SetText(Texts::Format("txtOfflineTimeExplanation", most));
+  slider->maximum = float(most);
+  slider->Set(float(minutes));
+  ShowOffer(Offer::Open);
+  sliderMiniGame->StartMiniGameAnimation();
+}
+
+void OfflineRewardPanel::ShowOffer(Offer offer) {
+  txtErrorMessage->SetActive(offer == Offer::Missing);
+  txtGetDoubleReward->node->SetActive(offer != Offer::Missing);
+  imgLoadingSpinner->SetActive(offer == Offer::Awaited);
+  imgPlayIcon->SetActive(offer == Offer::Open);
+}
+
+void OfflineRewardPanel::ShowAd() {
+  using Result = DORevora::ButtonResult;
+  if (isClaimed || video->Shows()) return;
+  video->multiplier = sliderMiniGame->StopMiniGameAnimation();
+  Result result = video->Watch();
+  if (result == Result::PENDING) ShowOffer(Offer::Awaited);
+  if (result == Result::UNAVAILABLE || result == Result::BUSY) ShowOffer(Offer::Missing);
+}
+
+// The time away is paid in the moment in which it begins anew.
+void OfflineRewardPanel::Pay(int32_t factor) {
+  isClaimed = true;
+  video->Forget();
+  sliderMiniGame->StopMiniGameAnimation();
+  TimeManager_& clock = The<TimeManager_>();
+  std::vector<Reward> rewards;
+  for (auto& item : offlineRewardItems) {
+    rewards.push_back(item->GetReward());
+    rewards.back().amount *= factor;
+  }
+  AllOrNothing whole;
+  clock.offlineRewardIsGiven = true;
+  Player().exitApp_offlineReward = clock.GetCurrentTime();
+  Grant(rewards);
+  SavePlayer();
+}
+
+void OfflineRewardPanel::OnVideoComplete() {
+  constexpr double counting = 1.7;
+  if (isClaimed) return;
+  int32_t factor = std::max(miniGameBonus, 2);
+  Pay(factor);
+  for (auto& item : offlineRewardItems) item->MultiplyRewardBy(factor);
+  After(counting, [this] { Leave(); });
+}
+
+void OfflineRewardPanel::OnClaimReward() {
+  if (video->Shows()) return;
+  if (!isClaimed) Pay(1);
+  Leave();
+}
+
+void OfflineRewardPanel::Leave() {
+  constexpr float apart = .1f;
+  if (isHiding) return;
+  RewardFlight::Begin(offlineRewardItems, apart,
+                      [] { RewardCoordinator::OnClosePanel(RewardCoordinator::State::OfflineReward); });
+  Hide();
+  const std::string& scene = The<Scenes>().Active();
+  if (scene != "LevelCommonScene" && scene != "LevelActivityScene") The<DialogManager>().ShowActivityGuideDialog();
+}
+
+Type MaxOfflineTimePopup::Describe() {
+  using M = MaxOfflineTimePopup;
+  return Described<M>("MaxOfflineTimePopup", {Field("DurationBeforeDisappear", &M::DurationBeforeDisappear)},
+                      {Operation("Show", &M::Show)});
+}
+
+void MaxOfflineTimePopup::Show() {
+  node->SetActive(true);
+  CancelAllCalls();
+  After(DurationBeforeDisappear, [this] { node->SetActive(false); });
+}
+
+}  // namespace tumbro

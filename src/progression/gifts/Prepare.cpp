@@ -1,0 +1,27 @@
+#include "progression/gifts/Prepare.h"
+
+#include "persistence/PlayerNews.h"
+#include "platform/base/Named.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+#include "progression/gifts/BasicRewardItem.h"
+#include "progression/gifts/DailyRewardManager.h"
+#include "progression/gifts/DailyRewardUI_Integrator.h"
+#include "progression/gifts/GiftsOfThisRun.h"
+#include "progression/gifts/OfflineRewardManager.h"
+#include "progression/gifts/OfflineRewardPanel.h"
+#include "shell/home/HomePlaces.h"
+
+namespace tumbro {
+
+void PrepareGifts() {
+  Templates& templates = The<Templates>();
+  templates.Know<BasicRewardItem, RewardItemHitAnimator>();
+  templates.Know<DailyRewardManager, ManualDailyReward, DailyRewardUI_Integrator, RewardDay>();
+  templates.Know<OfflineRewardManager, OfflineRewardPanel, MaxOfflineTimePopup>();
+  The<HomePlaces>().Add(HomePlace::Right, 40, "progression/DailyButton"_template);
+  // Another record is judged afresh.
+  The<PlayerNews>().recordsReadFromServer.Add([] { The<GiftsOfThisRun>() = {}; });
+}
+
+}  // namespace tumbro

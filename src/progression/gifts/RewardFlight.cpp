@@ -1,0 +1,31 @@
+#include "progression/gifts/RewardFlight.h"
+
+#include <utility>
+
+#include "platform/scene/World.h"
+#include "progression/gifts/BasicRewardItem.h"
+#include "toolkit/dialogs/UILoader.h"
+
+namespace tumbro {
+
+void RewardFlight::Begin(const std::vector<Ref<BasicRewardItem>>& items, float apart, std::function<void()> over) {
+  auto& flight = UILoader::Instance().node->Add("RewardFlight").Add<RewardFlight>();
+  flight.over_ = std::move(over);
+  float delay = 0;
+  for (auto& item : items) {
+    if (!item) continue;
+    item->node->MoveTo(*flight.node, true);
+    item->StartAnimation(delay);
+    delay += apart;
+  }
+}
+
+void RewardFlight::Update() {
+  for (auto& item : node->Children()) {
+    if (!item->Doomed()) return;
+  }
+  node->world.Destroy(*node);
+  if (auto over = std::exchange(over_, {})) over();
+}
+
+}  // namespace tumbro

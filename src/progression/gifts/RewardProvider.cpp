@@ -1,0 +1,96 @@
+#include "progression/gifts/RewardProvider.h"
+
+#include <string>
+
+#include "platform/base/Log.h"
+#include "platform/base/Random.h"
+#include "platform/files/ContentTable.h"
+#include "platform/scene/Services.h"
+
+namespace tumbro {
+namespace {
+
+struct Part {
+  RewardKind kind;
+  int32_t amount;
+};
+struct Contents {
+  Part first, second{};
+};
+
+using Kind = RewardKind;
+constexpr int32_t drawn = 0;  // for each gift anew
+constexpr std::array<Contents, size_t(RewardProvider::RewardType::length)> gifts{{
+    {{Kind::Gem, 5}},
+    {{Kind::Gem, 7}},
+    {{Kind::Gem, 8}},
+    {{Kind::Gem, 10}},
+    {{Kind::Gem, 12}},
+    {{Kind::Gem, 14}},
+    {{Kind::Gem, 20}},
+    {{Kind::Charger, 1}},
+    {{Kind::Collector, 1}},
+    {{Kind::Smasher, 1}},
+    {{Kind::Shamo, drawn}},
+    {{Kind::Gem, 10}, {Kind::Collector, 1}},
+    {{Kind::Gem, 5}, {Kind::Smasher, 1}},
+    {{Kind::Gem, 15}, {Kind::Charger, 1}},
+    {{Kind::Gem, 10}, {Kind::Shamo, drawn}},
+    {{Kind::Gem, 20}, {Kind::Collector, 1}},
+    {{Kind::Gem, 30}, {Kind::Smasher, 1}},
+}};
+
+// 30, 40, 50 or 60
+int32_t CalculateAmountOfShamo() {
+  return The<Random>().Range(3, 7) * 10;
+}
+
+}  // namespace
+
+Type RewardProvider::Chance::Describe() {
+  return Described<Chance>("Chance",
+                           {Field("Gift", &Chance::gift).Attribute(), Field("Percent", &Chance::percent).Attribute()});
+}
+
+Type RewardProvider::Day::Describe() {
+  return Described<Day>("Day", {Field("Chance", &Day::chances).Repeated()});
+}
+
+Type RewardProvider::Describe() {
+  return Described<RewardProvider>("DailyGifts", {Field("Day", &RewardProvider::days).Repeated()});
+}
+
+void RewardProvider::Init() {
+  *this = ReadContentTable<RewardProvider>("DailyGifts");
+}
+
+RewardProvider::Package RewardProvider::GetRewardByChance(int day) const {
+  if (day >= 1 && day <= int(days.size())) {
+    float drawn = The<Random>().Unit() * 100, sum = 0;
+    for (const Chance& chance : days[size_t(day - 1)].chances) {
+      sum += chance.percent;
+      if (drawn > sum) continue;
+      bool hasShamo = chance.gift == RewardType::shamo || chance.gift == RewardType::bundle4;
+      return {int32_t(chance.gift), hasShamo ? CalculateAmountOfShamo() : 0};
+    }
+  }
+  LogError("the table of daily gifts has nothing for day " + std::to_string(day));
+  return {int32_t(RewardType::length)};
+}
+
+std::vector<Reward> RewardProvider::GetRewardInfo(Package package) {
+  constexpr auto source = GemEarnedSources::DailyReward;
+  if (package.id < 0 || package.id >= int32_t(gifts.size())) {
+    LogError("there is no daily gift number " + std::to_string(package.id));
+    return {{Kind::Gem, 3, source}};
+  }
+  std::vector<Reward> rewards;
+  const Contents& contents = gifts[size_t(package.id)];
+  for (Part part : {contents.first, contents.second}) {
+    int32_t amount = part.kind == Kind::Shamo ? package.shamo : part.amount;
+    if (amount > 0) rewards.push_back({part.kind, amount, source});
+  }
+  return rewards;
+}
+
+}  // namespace tumbro

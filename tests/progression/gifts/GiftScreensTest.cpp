@@ -1,0 +1,160 @@
+// The gifts' panels in the real scenes, with a clock that comes when it likes.
+#include <gtest/gtest.h>
+
+#include "Game.h"
+#include "persistence/Player.h"
+#include "persistence/ShamoManager.h"
+#include "persistence/time/TimeManager.h"
+#include "platform/application/Driver.h"
+#include "platform/base/WallClock.h"
+#include "platform/files/ScratchFolder.h"
+#include "platform/network/Connection.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/World.h"
+#include "progression/gifts/DailyRewardManager.h"
+#include "progression/gifts/DailyRewardUI_Integrator.h"
+#include "progression/gifts/OfflineRewardPanel.h"
+#include "toolkit/services/RewardCoordinator.h"
+
+namespace tumbro {
+namespace {
+
+struct AnyClock : WallClock {};
+
+struct Network : Connection {
+  bool online = false;
+  bool Online() const override { return online; }
+};
+
+class GiftScreens : public testing::Test {
+ protected:
+  ScratchFolder folder;
+  std::unique_ptr<Driver> driver;
+  Network* network = nullptr;
+  DateTime today = DateTime::Of(2026, 12, 25, 12, 0, 0, DateTime::Kind::Utc);
+
+  void Begin(const char* scene) {
+    Driver::Setup setup;
+    setup.options = GameOptions();
+    setup.options.data = folder.path;
+    setup.options.scene = scene;
+    setup.options.prepare = [] {
+      PrepareGame();
+      Player().tutorialPlayed = true;
+    };
+    driver = std::make_unique<Driver>(setup);
+    Services& services = Services::Current();
+    services.Replace<WallClock>(std::make_unique<AnyClock>());
+    network = static_cast<Network*>(&services.Replace<Connection>(std::make_unique<Network>()));
+  }
+  void TimeArrives() {
+    network->online = true;
+    The<TimeManager_>().serverTime = today;
+    while (!The<TimeManager_>().HasStartTime()) Pass(1);
+    Pass(2);
+  }
+  void Pass(double seconds) { driver->Do("seconds " + std::to_string(seconds)); }
+  void Do(const char* command) { driver->Do(command); }
+  template <class C>
+  static C* Shown() {
+    return The<World>().FindComponent<C>();
+  }
+  static bool SlotIsFree() {
+    constexpr auto state = RewardCoordinator::State::seasonEnd;
+    bool free = RewardCoordinator::AskForShowPanel(state);
+    if (free) RewardCoordinator::OnClosePanel(state);
+    return free;
+  }
+  static bool ButtonWaits() { return Shown<ManualDailyReward>(); }
+  static bool GiftWaits() {
+    const UserPref& player = Player();
+    return player.lastTimeGameOpenedandRewardsClaimed != player.lastTimeGameOpened;
+  }
+  static int32_t Red() { return The<ShamoManager>().GetShamoAmount(shamo_type::red); }
+};
+
+TEST_F(GiftScreens, ADayThatIsKnownLateInAGameOnlyShowsTheButton) {
+  Begin("LevelCommonScene");
+  Player().count_TotalGameEnd = 2;
+  Pass(31);
+  TimeArrives();
+  EXPECT_FALSE(Shown<DailyRewardUI_Integrator>());
+  ASSERT_TRUE(ButtonWaits());
+  Do("tap btnDailyReward");
+  Pass(2);
+  ASSERT_TRUE(Shown<DailyRewardUI_Integrator>());
+  Do("tap btnTake");
+  EXPECT_FALSE(GiftWaits());
+  Pass(6);
+  EXPECT_FALSE(ButtonWaits());
+  EXPECT_TRUE(SlotIsFree());
+}
+
+TEST_F(GiftScreens, TheBackKeyLeavesTheGiftForLater) {
+  Begin("Home");
+  Player().count_TotalGameEnd = 2;
+  Pass(5);
+  EXPECT_FALSE(Shown<DailyRewardUI_Integrator>());
+  TimeArrives();
+  ASSERT_TRUE(Shown<DailyRewardUI_Integrator>());
+  Do("key back");
+  Pass(1);
+  EXPECT_FALSE(Shown<DailyRewardUI_Integrator>());
+  EXPECT_TRUE(SlotIsFree());
+  EXPECT_TRUE(GiftWaits());
+  The<Scenes>().Load("LevelCommonScene");
+  Pass(5);
+  EXPECT_FALSE(Shown<DailyRewardUI_Integrator>());
+  EXPECT_TRUE(ButtonWaits());
+}
+
+TEST_F(GiftScreens, TimeAwayIsPaidOnceHoweverThePanelCloses) {
+  for (const char* way : {"tap btnTake", "key back"}) {
+    SCOPED_TRACE(way);
+    Begin("Home");
+    Player().exitApp_offlineReward = today.AddSeconds(-3600 * 5).ToLocal();
+    TimeArrives();
+    ASSERT_TRUE(Shown<OfflineRewardPanel>());
+    int32_t gems = Player().gems, shamo = Red();
+    Do(way);
+    Do(way);
+    EXPECT_EQ(Player().gems, gems + 10);
+    EXPECT_EQ(Red(), shamo + 400);
+    Pass(5);
+    EXPECT_TRUE(SlotIsFree());
+    The<Scenes>().Load("Home");
+    Pass(3);
+    EXPECT_FALSE(Shown<OfflineRewardPanel>());
+    driver.reset();
+  }
+}
+
+TEST_F(GiftScreens, ALeaveInTheFutureIsForgiven) {
+  Begin("Home");
+  Player().exitApp_offlineReward = today.AddSeconds(3600 * 24 * 365).ToLocal();
+  TimeArrives();
+  EXPECT_FALSE(Shown<OfflineRewardPanel>());
+  EXPECT_EQ(Player().exitApp_offlineReward, today.ToLocal());
+}
+
+TEST_F(GiftScreens, AVideoMultipliesTheTimeAway) {
+  Begin("Home");
+  Player().exitApp_offlineReward = today.AddSeconds(-3600 * 5).ToLocal();
+  TimeArrives();
+  auto* panel = Shown<OfflineRewardPanel>();
+  ASSERT_TRUE(panel);
+  int32_t gems = Player().gems;
+  int32_t factor = panel->sliderMiniGame->StopMiniGameAnimation();
+  panel->node->Get<RewardedVideo>()->ended(RewardedVideo::Outcome::Left);
+  EXPECT_FALSE(panel->IsClaimed());
+  panel->node->Get<RewardedVideo>()->ended(RewardedVideo::Outcome::Rewarded);
+  EXPECT_EQ(Player().gems, gems + 10 * factor);
+  panel->node->Get<RewardedVideo>()->ended(RewardedVideo::Outcome::Rewarded);
+  panel->OnClaimReward();
+  Pass(5);
+  EXPECT_EQ(Player().gems, gems + 10 * factor);
+  EXPECT_TRUE(SlotIsFree());
+}
+
+}  // namespace
+}  // namespace tumbro
