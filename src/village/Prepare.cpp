@@ -18,6 +18,7 @@
 #include "village/map/MapLand.h"
 #include "village/menus/Prepare.h"
 #include "village/records/TribeElementDataPacker.h"
+#include "village/screen/Prepare.h"
 #include "village/shamo/ShamoStore.h"
 #include "village/tribe/TribeManager.h"
 
@@ -74,6 +75,7 @@ void PrepareVillage() {
   LetGuideFollow();
   LetMapFollow();
   PrepareMenus();
+  PrepareVillageScreen();
 }
 
 }  // namespace tumbro

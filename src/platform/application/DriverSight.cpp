@@ -54,6 +54,10 @@ Value FindValue(const std::string& path) {
   Value top;
   if (colon == path.npos) {
     top = Services::Current().Find(owner);
+    if (size_t second = path.find('.', dot + 1); !top && dot != path.npos) {  // "Tribes.TribePref" is one name
+      top = Services::Current().Find(path.substr(0, second));
+      if (top) rest = second == path.npos ? std::string_view() : std::string_view(path).substr(second + 1);
+    }
     if (!top) throw std::runtime_error("no manager is called \"" + owner + '"');
   } else {
     Node& node = FindShown(path.substr(0, colon));

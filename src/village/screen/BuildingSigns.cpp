@@ -1,0 +1,49 @@
+#include "village/screen/BuildingSigns.h"
+
+#include <algorithm>
+
+#include "platform/scene/Services.h"
+#include "village/VillageNews.h"
+#include "village/buildings/TribeElements.h"
+#include "village/screen/VisualPart.h"
+
+namespace tumbro {
+
+Type BuildingSigns::Describe() {
+  return Described<BuildingSigns>("BuildingSigns",
+                                  {Field("reward", &BuildingSigns::reward), Field("arrow", &BuildingSigns::arrow),
+                                   Field("plus", &BuildingSigns::plus)});
+}
+
+void BuildingSigns::Created() {
+  building = node->Get<TribeElements>();
+  VillageNews& news = The<VillageNews>();
+  news.tribeShown.Add(*this, [this](Tribe&) { Show(); });
+  news.elementChanged.Add(*this, [this](TribeElements& element, ElementChange change) {
+    if (building != Ref(element)) return;
+    // It may be on its way to yet another state; and a new level is let grow first.
+    constexpr double growing = .7;
+    CancelCalls("show");
+    After(
+        change == ElementChange::UpgradeComplete ? growing : 0, [this] { Show(); }, "show");
+  });
+  news.rewardChanged.Add(*this, [this](TribeElements& element) {
+    if (building != Ref(element)) return;
+    rewarded_ = building->HasReward();
+    Show();
+  });
+}
+
+void BuildingSigns::Show() {
+  constexpr float above = 24, highest = 440, pale = .55f;
+  UpgradeUIState state = building->upgradeManager.GetUpgradeUIState();
+  bool ready = state == UpgradeUIState::ReadyToUpgrade;
+  bool site = building->GetCurrentLevel() == 0;
+  reward->SetActive(rewarded_);
+  arrow->SetActive(!rewarded_ && ready && !site);
+  plus->node->SetActive(!rewarded_ && site && state != UpgradeUIState::Upgrading);
+  plus->alpha = ready ? 1 : pale;
+  reward->place.position.y = arrow->place.position.y = std::min(highest, node->Get<VisualPart>()->Roof() + above);
+}
+
+}  // namespace tumbro

@@ -1,0 +1,28 @@
+// Shows what the village has given: gems and boosters of a building, the booster of a new tribe. All has been paid.
+#pragma once
+#include "platform/scene/Component.h"
+#include "platform/scene/Describe.h"
+#include "village/screen/GemFlight.h"
+
+namespace tumbro {
+
+class TribeElements;
+struct RewardPack;
+enum class BoosterName : int32_t;
+
+class RewardRepresentor final : public Component {
+ public:
+  static Type Describe();
+
+  Ref<GemCounterUI> gemCounterUI;
+
+  void Created() override;
+
+ private:
+  void ShowRewardInGame(TribeElements&, const RewardPack&, bool fromMiddle);
+  void ShowGems(Vec2 from, int32_t gems);
+  void ShowBooster(Vec2 from, BoosterName, int32_t amount);
+  void ShowRewardPopup(BoosterName);
+};
+
+}  // namespace tumbro

@@ -1,0 +1,48 @@
+// A tribe is complete: sparks all over the village, then its picture of honour, which leads on to the map.
+#pragma once
+#include "platform/motion/Rig.h"
+#include "platform/paint/Image.h"
+#include "platform/paint/Label.h"
+#include "village/menus/VillageDialog.h"
+
+namespace tumbro {
+
+class TribeCelebration final : public Component {
+ public:
+  static Type Describe();
+
+  Ref<Node> parentOfEndParticles;
+
+  void Created() override;
+
+ private:
+  Routine ShowEndParticles();
+  Routine Congratulate(int tribeId);
+};
+
+class DialogTribeComplete final : public VillageDialog {
+ public:
+  static Type Describe();
+
+  Ref<Label> message;
+  Ref<Image> totem;
+  std::vector<Ref<Image>> neighbours;
+  Ref<Rig> shaman;
+  Ref<Node> next;  // the card with the tribe that is open now
+  Ref<Image> nextPicture;
+  Ref<Label> nextName;
+  Ref<Node> gotoareabutton, leave;
+
+  void Initialize(int tribeId);
+  void GoToNextTribe();
+
+  void Show() override;
+  void Back() override;
+
+ private:
+  void SpringUp(Node&, float delay);
+
+  bool last_ = false;
+};
+
+}  // namespace tumbro

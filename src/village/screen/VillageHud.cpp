@@ -1,0 +1,95 @@
+#include "village/screen/VillageHud.h"
+
+#include "engine/play/CanvasManager.h"
+#include "hud/display/Counting.h"
+#include "persistence/Player.h"
+#include "persistence/ShamoManager.h"
+#include "platform/files/Numbers.h"
+#include "platform/files/Texts.h"
+#include "platform/motion/Tweens.h"
+#include "platform/scene/Services.h"
+#include "village/VillageNews.h"
+#include "village/tribe/TribeManager.h"
+
+namespace tumbro {
+
+Type BubbleAnimationHandler::Describe() {
+  using B = BubbleAnimationHandler;
+  return Described<B>("BubbleAnimationHandler", {Field("bubble", &B::bubble), Field("text", &B::text),
+                                                 Field("durationInScene", &B::durationInScene),
+                                                 Field("durationDisappear", &B::durationDisappear)});
+}
+
+void BubbleAnimationHandler::Created() {
+  bubble->alpha = 0;
+}
+
+void BubbleAnimationHandler::ShowAimation(int32_t added) {
+  constexpr float growing = .3f;
+  constexpr std::string_view waiting = "disappearing";
+  shown_ = added + (HasCall(waiting) ? shown_ : 0);
+  text->SetText("+" + FormatNumber(shown_, "N0"));
+  The<Tweens>().Cancel(*bubble);
+  The<Tweens>().Cancel(*bubble->node);
+  CancelCalls(waiting);
+  bubble->alpha = 1;
+  bubble->node->place.scale = {};
+  The<Tweens>().ScaleTo(*bubble->node, {1, 1}, growing).Eased(ease::OutBack);
+  After(
+      durationInScene, [this] { The<Tweens>().To(*bubble, bubble->alpha, 0, durationDisappear); }, waiting);
+}
+
+Type VillageHud::Describe() {
+  using V = VillageHud;
+  return Described<V>("VillageHud",
+                      {Field("gems", &V::gems), Field("shamo", &V::shamo), Field("shamoBubble", &V::shamoBubble),
+                       Field("tribeProgressSlider", &V::tribeProgressSlider),
+                       Field("tribeProgressSliderStatusText", &V::tribeProgressSliderStatusText),
+                       Field("tribeProgressSliderAreaText", &V::tribeProgressSliderAreaText), Field("goal", &V::goal)},
+                      {Operation("OpenShop", &V::OpenShop)});
+}
+
+void VillageHud::Created() {
+  VillageNews& news = The<VillageNews>();
+  news.tribeShown.Add(*this, [this](Tribe& tribe) { Enter(tribe.Id()); });
+  news.elementChanged.Add(*this, [this](TribeElements& element, ElementChange change) {
+    if (change == ElementChange::UpgradeComplete) UpdateTribeProgress(element.myTribe->Id());
+  });
+  The<ShamoManager>().changed.Add(*this, [this] { ShowShamo(); });
+}
+
+void VillageHud::OpenShop() {
+  The<CanvasManager>().ShowBuyGemModal("Tribe");
+}
+
+void VillageHud::Enter(int tribeId) {
+  knownShamo = The<ShamoManager>().GetShamoAmount(shamo_type::red);
+  Count(*shamo, shownShamo, knownShamo, .5f);
+  gems->CountTo(Player().gems);
+  tribeProgressSliderAreaText->SetText(Texts::Format("txt_TribeUI_TribeId", tribeId + 1));
+  UpdateTribeProgress(tribeId);
+  bool done = tribeProgressSlider->Normalised() == 1;
+  tribeProgressSlider->node->SetActive(!done);
+}
+
+void VillageHud::UpdateTribeProgress(int tribeId) {
+  TribeManager& manager = The<TribeManager>();
+  int done = manager.GetTribeCompletedUpgradeCount(tribeId), total = manager.GetTribeTotalUpgradeCount(tribeId);
+  float share = float(done) / float(total);
+  bool grown = share > tribeProgressSlider->value;
+  The<Tweens>().Cancel(*tribeProgressSlider);
+  The<Tweens>().To(*tribeProgressSlider, tribeProgressSlider->value, share, .5f).Eased(ease::OutCubic);
+  tribeProgressSliderStatusText->SetText(std::to_string(done) + "/" + std::to_string(total));
+  if (grown) The<Tweens>().PunchScale(*goal, {.3f, .3f}, .5f);
+}
+
+void VillageHud::ShowShamo() {
+  if (knownShamo < 0) return;  // nothing is shown yet
+  int32_t now = The<ShamoManager>().GetShamoAmount(shamo_type::red);
+  int32_t added = now - std::exchange(knownShamo, now);
+  if (added == 0) return;
+  Count(*shamo, shownShamo, now, .5f);
+  if (added > 0) shamoBubble->ShowAimation(added);
+}
+
+}  // namespace tumbro
