@@ -1,14 +1,17 @@
-// The card collection.
+// What earlier folders ask of the card collection.
 #pragma once
-namespace tumbro {
+#include <functional>
 
-struct CardCollectionPlayerData;
+namespace tumbro {
 
 class CardSystemManager {
  public:
   virtual ~CardSystemManager() = default;
 
-  virtual void InitCardSystemPlayerData(CardCollectionPlayerData&) {}  // fills in a fresh record
+  // Turns over the cards that were granted and not shown yet; then the caller goes on. At once when there are none.
+  virtual void StartEarnedCardsAnimation(std::function<void()> then) {
+    if (then) then();
+  }
 };
 
 }  // namespace tumbro

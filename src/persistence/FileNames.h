@@ -9,6 +9,7 @@ inline constexpr const char* UserPrefFile = "/userPref.gd";
 inline constexpr const char* UserPrefBackupFile = "/userPref.bk";
 inline constexpr const char* BoosterFile = "/boosterStatus.gd";
 inline constexpr const char* CardCollectionPlayerDataFile = "/cardCollectionPlayerDataFile.gd";
+inline constexpr const char* CardCollectionPlayerDataBackupFile = "/cardCollectionPlayerDataFile.bk";
 inline constexpr const char* GameInProgressFile = "/savedGameData.gd";
 inline constexpr const char* DataTribeFile = "/TribeData.gd";
 inline constexpr const char* DataTribeBackupFile = "/TribeDataBackup.bk";

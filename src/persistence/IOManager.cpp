@@ -4,7 +4,6 @@
 #include <stdexcept>
 
 #include "persistence/AllOrNothing.h"
-#include "persistence/CardSystemManager.h"
 #include "persistence/FileNames.h"
 #include "persistence/Player.h"
 #include "persistence/PlayerNews.h"
@@ -65,6 +64,15 @@ constexpr RecoveryTexts tribeTexts = {
     "tribe data succesfully restored from backup file. \n",
     "Tribe data Backup faied. Backup deserialize failed if found. ex:",
     "Tribe Data restore from backup failed. Deleting and recreating with a fresh start. Exception : \n"};
+
+constexpr RecoveryTexts cardTexts = {
+    "Card data Deserialize ERROR!! Trying to recover from fallback file \n",
+    "Error occured on Card data Deserialize. Fallback to backup file... \n",
+    "Backup file of card data is found. Trying to restore from backup",
+    "Deserialize from card data backup file succesfull",
+    "Card data succesfully restored from backup file. \n",
+    "Card data Backup failed. Backup deserialize failed if found. ex:",
+    "Card Data restore from backup failed. Deleting and recreating with a fresh start. Exception : \n"};
 
 enum class Recovery { Read, Nothing, Lost };
 
@@ -136,6 +144,9 @@ std::optional<T> ReadOrDelete(const SaveFile& file) {
 SaveFile UserPrefSave() {
   return SaveFile(UserPrefFile, UserPrefBackupFile);
 }
+SaveFile CardSave() {
+  return SaveFile(CardCollectionPlayerDataFile, CardCollectionPlayerDataBackupFile);
+}
 SaveFile TribeSave() {
   return SaveFile(DataTribeFile, DataTribeBackupFile);
 }
@@ -166,7 +177,10 @@ void IOManager::LoadPlayerRecords() {
     SaveGameBooster(records.gameBoosters, false);
   }
   records.cards = GetCardCollectionPlayerData().value_or(CardCollectionPlayerData{});
-  if (records.cards.playerCardCollections.empty()) The<CardSystemManager>().InitCardSystemPlayerData(records.cards);
+  if (records.cards.playerCardCollections.empty()) {
+    records.cards = CardCollectionPlayerData::OfNewPlayer();
+    SaveCardCollectionPlayerData(records.cards);
+  }
   records.tribe = GetTribeData();
 }
 
@@ -192,7 +206,7 @@ void IOManager::SaveGameBooster(const GameBoosters& gameBooster, bool important)
 
 void IOManager::SaveCardCollectionPlayerData(const CardCollectionPlayerData& cards) {
   The<SyncManager>().OnDataSave(true);
-  std::string error = Try([&] { SaveFile(CardCollectionPlayerDataFile).Write(cards); });
+  std::string error = Try([&] { CardSave().Write(cards); });
   ReportFailedSave(error, "Error in SaveCardCollectionPlayerData ex: ", "Card Data Save Serialize ERROR!! ex: ");
   The<PlayerNews>().recordsSaved.Raise();
 }
@@ -252,7 +266,10 @@ void IOManager::RefreshGameBoosterStaticData(GameBoosters& gameBoosters) {
 }
 
 std::optional<CardCollectionPlayerData> IOManager::GetCardCollectionPlayerData() {
-  return ReadOrDelete<CardCollectionPlayerData>(SaveFile(CardCollectionPlayerDataFile));
+  CardCollectionPlayerData record;
+  Recovery found = ReadOrRecover(CardSave(), SaveFile(CardCollectionPlayerDataBackupFile), cardTexts, record);
+  if (found != Recovery::Read) return {};
+  return record;
 }
 
 bool IOManager::SaveGameProgress() {
@@ -341,6 +358,7 @@ bool IOManager::DeleteAccount_Triggered() {
   wipeFile("### Tribe Data Backup Deleted", DataTribeBackupFile);
   wipeFile("### Tribe Data Deleted", DataTribeFile);
   wipeFile("### Booster Data Deleted", BoosterFile);
+  wipeFile("### Card Data Backup Deleted", CardCollectionPlayerDataBackupFile);
   wipeFile("### Card Data Deleted", CardCollectionPlayerDataFile);
   wipeFile("### UserPref Backup Data Deleted", UserPrefBackupFile);
   wipeFile("### UserPref Data Deleted", UserPrefFile);
@@ -351,6 +369,7 @@ void IOManager::SavePlayerRecords() {
   const PlayerRecords& records = The<PlayerRecords>();
   SaveUserPref(records.userPref, false);
   SaveGameBooster(records.gameBoosters, false);
+  SaveCardCollectionPlayerData(records.cards);
 }
 
 Type IOManager::Describe() {

@@ -1,6 +1,7 @@
 #include "progression/Prepare.h"
 
 #include "platform/scene/Services.h"
+#include "progression/cards/Prepare.h"
 #include "progression/gifts/Prepare.h"
 #include "progression/rank/RankRules.h"
 #include "village/Prepare.h"
@@ -10,6 +11,7 @@ namespace tumbro {
 void PrepareProgression() {
   PrepareVillage();
   Services::Current().Provide<RankUtility>(std::make_unique<RankRules>());
+  PrepareCards();
   PrepareGifts();
 }
 

@@ -198,6 +198,23 @@ TEST_F(IOManagerTest, AKillCostsNoBackup) {
   EXPECT_EQ(GameRun(scratch.path).Gems(), 20);
 }
 
+TEST_F(IOManagerTest, ADamagedCardCollectionComesBackFromItsBackup) {
+  {
+    GameRun run(scratch.path);
+    run.files.LoadPlayerRecords();
+    CardCollectionPlayerData& cards = run.records.cards;
+    ASSERT_EQ(cards.playerCardCollections.size(), 5);
+    for (int32_t id : {3, 4}) {
+      cards.GetCardCollection(2)->AddCard(id);
+      run.files.SaveCardCollectionPlayerData(cards);
+    }
+  }
+  Damage("cardCollectionPlayerDataFile.gd");
+  GameRun run(scratch.path);
+  run.files.LoadPlayerRecords();
+  EXPECT_EQ(run.records.cards.GetPlayerTotalEarnedCardCount(), 1) << "the version before";
+}
+
 TEST_F(IOManagerTest, BeyondRepairTheGameStartsAfresh) {
   {
     GameRun run(scratch.path);

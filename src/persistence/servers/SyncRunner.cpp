@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "persistence/CardSystemManager.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
 #include "persistence/PlayerNews.h"
@@ -202,8 +201,7 @@ void SyncRunner::useCloudData(const SyncData& cloud) {
   records.gameBoosters = cloud.boosters.value_or(GameBoosters{});
   records.gameBoosters.AddMissing();
   files.RefreshGameBoosterStaticData(records.gameBoosters);
-  records.cards = cloud.cardData.value_or(CardCollectionPlayerData{});
-  if (!cloud.cardData) The<CardSystemManager>().InitCardSystemPlayerData(records.cards);
+  records.cards = cloud.cardData.value_or(CardCollectionPlayerData::OfNewPlayer());
   bool village = cloud.tribePrefs && cloud.tribePrefs->IsValid();
   records.tribe = village ? *cloud.tribePrefs : TribePref{};
 

@@ -26,6 +26,9 @@ struct Colour {
   bool operator==(const Colour&) const = default;
   Colour WithAlpha(float alpha) const { return {r, g, b, alpha}; }
 };
+constexpr Colour Tone(uint32_t rgb) {
+  return {float(rgb >> 16) / 255, float(rgb >> 8 & 255) / 255, float(rgb & 255) / 255, 1};
+}
 
 inline float Mix(float a, float b, float k) { return a + (b - a) * k; }
 inline Vec2 Mix(Vec2 a, Vec2 b, float k) { return {Mix(a.x, b.x, k), Mix(a.y, b.y, k)}; }

@@ -1,6 +1,7 @@
 #include "progression/gifts/BasicRewardItem.h"
 
 #include "engine/play/GUIManager.h"
+#include "persistence/CardSystemManager.h"
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
 #include "platform/motion/Tweens.h"
@@ -24,8 +25,8 @@ void BasicRewardItem::Initialize(const Reward& reward) {
   myText->SetText("x" + std::to_string(reward.amount));
 }
 
-std::string BasicRewardItem::GetAppropriateSprite(const Reward& reward) const {
-  switch (reward.kind) {
+std::string PictureOf(RewardKind kind) {
+  switch (kind) {
     case RewardKind::Gem:
       return "icons/gem"_picture;
     case RewardKind::Smasher:
@@ -43,6 +44,10 @@ std::string BasicRewardItem::GetAppropriateSprite(const Reward& reward) const {
     default:
       return "icons/gift"_picture;
   }
+}
+
+std::string BasicRewardItem::GetAppropriateSprite(const Reward& reward) const {
+  return PictureOf(reward.kind);
 }
 
 void BasicRewardItem::MultiplyRewardBy(int32_t factor) {
@@ -97,6 +102,8 @@ void RewardItemHitAnimator::OnEndOffTheAnimation() {
   HitAnimator::OnEndOffTheAnimation();
   if (reward_.kind == RewardKind::Gem) {
     The<GUIManager>().PopGemHolderAnimation(reward_.amount, shortly);
+  } else if (reward_.kind == RewardKind::Card) {
+    The<CardSystemManager>().StartEarnedCardsAnimation({});
   } else {
     The<GUIManager>().WriteBoostersGemsToGUI();
   }

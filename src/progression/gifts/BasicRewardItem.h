@@ -7,6 +7,8 @@
 
 namespace tumbro {
 
+std::string PictureOf(RewardKind);
+
 // A reward on a screen: its picture, and "x5". `RewardFlight` sends it to the counter of its kind.
 class BasicRewardItem : public Component {
  public:

@@ -10,10 +10,6 @@ namespace {
 
 constexpr const char* tooLow = "<color=#FF9C90>";
 
-constexpr Colour Tone(uint32_t rgb) {
-  return {float(rgb >> 16) / 255, float(rgb >> 8 & 255) / 255, float(rgb & 255) / 255, 1};
-}
-
 struct Dress {
   std::string picture;
   Colour line;

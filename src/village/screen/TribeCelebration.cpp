@@ -1,5 +1,6 @@
 #include "village/screen/TribeCelebration.h"
 
+#include "persistence/CardSystemManager.h"
 #include "platform/base/Named.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
@@ -18,6 +19,13 @@ namespace {
 
 constexpr const char* nextTribe = "Prefabs/PnlTribeComplete"_template;
 constexpr const char* lastTribe = "UIPrefabs/pnlTribeComplete"_template;
+
+void ShowPictureOfHonour(int tribeId) {
+  bool last = tribeId + 1 >= TribeManager::numberOfTribes;
+  auto* dialog = UILoader::Instance().PushDialog<DialogTribeComplete>(last ? lastTribe : nextTribe);
+  if (dialog) dialog->Initialize(tribeId);
+  The<SoundTrigger>().PlayPresentBlockCleared();
+}
 
 }  // namespace
 
@@ -46,10 +54,7 @@ Routine TribeCelebration::Congratulate(int tribeId) {
   The<Pictures>().LoadInBackground("map");  // the next tribe's island, and soon all of them
   co_await Seconds(.7);
   co_await Until([] { return !GemCreator::IsThereAnyGemCreator(); });  // the totem's own reward
-  bool last = tribeId + 1 >= TribeManager::numberOfTribes;
-  auto* dialog = UILoader::Instance().PushDialog<DialogTribeComplete>(last ? lastTribe : nextTribe);
-  if (dialog) dialog->Initialize(tribeId);
-  The<SoundTrigger>().PlayPresentBlockCleared();
+  The<CardSystemManager>().StartEarnedCardsAnimation([tribeId] { ShowPictureOfHonour(tribeId); });
 }
 
 Type DialogTribeComplete::Describe() {

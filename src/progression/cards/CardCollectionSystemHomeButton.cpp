@@ -1,0 +1,62 @@
+#include "progression/cards/CardCollectionSystemHomeButton.h"
+
+#include "persistence/CardSystemManager.h"
+#include "persistence/IOManager.h"
+#include "platform/scene/Services.h"
+#include "progression/cards/CardAlbum.h"
+#include "progression/cards/UICardCollections.h"
+#include "shell/home/ThemeSwitcher.h"
+#include "toolkit/sound/SoundTrigger.h"
+
+namespace tumbro {
+
+Type CardCollectionSystemHomeButton::Describe() {
+  using B = CardCollectionSystemHomeButton;
+  return Described<B>("CardCollectionSystemHomeButton",
+                      {Field("notificationIcon", &B::notificationIcon),
+                       Field("notificationCountText", &B::notificationCountText), Field("tutorial", &B::tutorial)},
+                      {Operation("OnButtonClick", &B::OnButtonClick),
+                       Operation("OnTestButtonSpawnCardsClick", &B::OnTestButtonSpawnCardsClick),
+                       Operation("OnTestResetCardsButtonClick", &B::OnTestResetCardsButtonClick)});
+}
+
+void CardCollectionSystemHomeButton::Started() {
+  The<CardAlbum>().newCardsEarned.Add(*this, [this] { UpdateNotifications(); });
+  if (auto* themes = node->GetInParents<ThemeSwitcher>()) {
+    themes->OnThemeSwitched.Add(*this, [this](HomeTheme, HomeTheme) { UpdateNotifications(); });
+  }
+  UpdateNotifications();
+}
+
+void CardCollectionSystemHomeButton::UpdateNotifications() {
+  int32_t count = CardAlbum::Record().GetNotificationCount();
+  notificationIcon->SetActive(count > 0);
+  notificationCountText->SetText(std::to_string(count));
+  auto* themes = node->GetInParents<ThemeSwitcher>();
+  bool classic = !themes || themes->CurrentTheme() == HomeTheme::Classic;
+  tutorial->SetActive(classic && CardAlbum::Record().playerEarnedCardFTUE);
+}
+
+void CardCollectionSystemHomeButton::OnButtonClick() {
+  The<CardAlbum>().CheckPlayerCardCollectionsToUnlock();
+  The<SoundTrigger>().PlayButtonClick();
+  UICardCollections::ShowCardCollectionsPanel([self = Ref(this)] {
+    if (self) self->UpdateNotifications();
+  });
+  tutorial->SetActive(false);
+}
+
+void CardCollectionSystemHomeButton::OnTestButtonSpawnCardsClick() {
+  The<CardAlbum>().SpawnCards(5, "QA");
+  The<IOManager>().SaveCardCollectionPlayerData(CardAlbum::Record());
+  The<CardSystemManager>().StartEarnedCardsAnimation([self = Ref(this)] {
+    if (self) self->UpdateNotifications();
+  });
+}
+
+void CardCollectionSystemHomeButton::OnTestResetCardsButtonClick() {
+  The<CardAlbum>().ResetPlayerData();
+  UpdateNotifications();
+}
+
+}  // namespace tumbro

@@ -1,0 +1,6 @@
+#pragma once
+namespace tumbro {
+
+void PrepareCards();
+
+}  // namespace tumbro
