@@ -1,12 +1,16 @@
 #include "shell/Prepare.h"
 
+#include "engine/play/GameData.h"
 #include "engine/play/GameNews.h"
 #include "hud/Prepare.h"
+#include "persistence/Player.h"
+#include "platform/base/Named.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "shell/account/ButtonDeleteAccount.h"
 #include "shell/account/MigrationUI.h"
 #include "shell/account/PanelCloudSave.h"
+#include "shell/developer/DeveloperTools.h"
 #include "shell/home/HomeBottomMenuHelper.h"
 #include "shell/home/HomeFigures.h"
 #include "shell/home/HomePlaces.h"
@@ -16,17 +20,40 @@
 #include "shell/home/ThemeSwitcher.h"
 #include "shell/home/WelcomeGift.h"
 #include "shell/masks/MaskSelect.h"
+#include "shell/rating/RateDialogManager.h"
+#include "shell/rating/RateDialogs.h"
+#include "shell/settings/HangingBoard.h"
+#include "shell/settings/LanguageBoard.h"
+#include "shell/settings/SettingsScene.h"
+#include "shell/sharing/ShareWithFriends.h"
 #include "shell/skins/ChosenSkin.h"
 #include "shell/skins/SkinSelect.h"
 #include "shell/skins/SkinSelectButton.h"
+#include "shell/social/FriendsBoard.h"
 #include "shell/start/LevelLoaderScreen.h"
 #include "shell/start/SceneCover.h"
+#include "shell/story/IntroAnimationceneManager.h"
 #include "shell/tutorial/TutorialManager.h"
+#include "shell/update/VersionPanel.h"
 
 namespace tumbro {
+namespace {
+
+void FollowGames(GameNews& news) {
+  news.screenOpened.Add([] { The<RateDialogManager>().LoadData(); });
+  news.boardSettled.Add([](int combo) { The<RateDialogManager>().AfterMovement(combo); });
+  news.gameEnded.Add([](const GameEnd& end) {
+    const GameData& game = The<GameData>();
+    bool counts = end.reason == GameEnd::Reason::GameOver && !game.IsWinter() && The<SocialFBManager>().IsConnected();
+    if (counts) The<SocialFBManager>().SendScore(Player().userHighScore);
+  });
+}
+
+}  // namespace
 
 void PrepareShell() {
   PrepareHud();
+  UseChosenLanguage();
   Templates& templates = The<Templates>();
   templates.Know<PanelCloudSave, ButtonDeleteAccount>();
   templates.Know<MigrationUI, panelDoubleCheck, MigrationSettingBtn>();
@@ -34,13 +61,21 @@ void PrepareShell() {
   templates.Know<HomeStage, HomeMonster, ShamanWinterOnIntro, HomeBottomMenuHelper, BuySkinHelper, WelcomeGift>();
   templates.Know<MaskSelect, MaskSelectItem, MaskCards, MaskSelectConfirmPopup>();
   templates.Know<Intro, LevelLoaderScreen, SceneCover, SkinSelect, SkinSelectButton>();
+  templates.Know<SettingsScene, HangingBoard, LanguageBoard, FriendsList, SocialLeaderBoardItemGUI>();
+  templates.Know<RateAppFirstDialog, RateAppSecondDialog, ShareWithFriendsPanelManager, VersionPanel>();
+  templates.Know<IntroAnimationceneManager, StoryMagic>();
 
   Services& services = Services::Current();
   services.Provide<CloudSaveChoice>(std::make_unique<CloudSavePanels>());
   services.Provide<MigrationPanels>(std::make_unique<MigrationScreens>());
   services.Provide<SkinManager>(std::make_unique<ChosenSkin>());
+  services.Provide<VersionPanelManager>(std::make_unique<VersionReminder>());
+  ShareWithFriendsManager::Begin();
+  The<HomePlaces>().Add(HomePlace::Friends, 10, "shell/FriendsPanel"_template);
+  PrepareDeveloperTools();
 
   GameNews& news = The<GameNews>();
+  FollowGames(news);
   news.hintsReady.Add([](MoveSuggester& hints) { The<TutorialManager>().InitializeTutorial(hints); });
   news.brickSlid.Add([] { The<TutorialManager>().AfterSlideBlocks(); });
   news.levelUp.Add([](auto&) { The<TutorialManager>().MoveSuggesterTutorialHandler_OnLevelUp(); });

@@ -27,6 +27,7 @@
 #include "toolkit/screens/UISideMenu.h"
 #include "toolkit/services/RewardCoordinator.h"
 #include "toolkit/sound/BackgroundMusic.h"
+#include "toolkit/sound/SoundSwitch.h"
 
 namespace tumbro {
 
@@ -40,7 +41,7 @@ void PrepareToolkit() {
                  OnClicked_ScaleAnimation, Button_Click_3Level, HitAnimator, HitReciever, PrefabTrailGoToMapIcon,
                  RewardHitReciever, TWEEN>();
   templates.Know<BackgroundMusic, Copies, FitScreen, LightAnimation, MultiplierMeter, PriceButton, Scrollviewer,
-                 TutorialHand, UISideMenu, RewardCoordinator>();
+                 TutorialHand, UISideMenu, RewardCoordinator, SoundSwitch>();
 }
 
 }  // namespace tumbro

@@ -76,6 +76,7 @@ void PrepareVillage() {
   LetMapFollow();
   PrepareMenus();
   PrepareVillageScreen();
+  Services::Current().Provide<ScenesBehindClouds>(std::make_unique<VillageClouds>());
 }
 
 }  // namespace tumbro

@@ -2,6 +2,7 @@
 
 #include "Game.h"
 #include "platform/files/ScratchFolder.h"
+#include "platform/files/Texts.h"
 #include "platform/motion/Particles.h"
 #include "platform/scene/Templates.h"
 #include "platform/scene/World.h"
@@ -43,6 +44,13 @@ TEST_F(Content, EveryTemplateAndSceneStandsAndLives) {
     Frames(3);
     The<World>().ClearScene();
   }
+}
+
+// A language that lacks a text can't be chosen any more.
+TEST_F(Content, GermanIsComplete) {
+  std::string offered;
+  for (auto& language : The<Texts>().Languages()) offered += language.ownName + ' ';
+  EXPECT_EQ(offered, "English Deutsch ") << "a text stands only in content/texts/English.txt";
 }
 
 // An effect that doesn't loop comes to an end.

@@ -24,19 +24,21 @@ class GameScreen : public testing::Test {
   UserPref& player = Player();
   GUIManager& hud = The<GUIManager>();
 
-  explicit GameScreen(GameModeEnum mode = GameModeEnum::Normal) : driver(SetupOf(folder, mode)) {
+  explicit GameScreen(GameModeEnum mode = GameModeEnum::Normal, const char* scene = "LevelCommonScene")
+      : driver(SetupOf(folder, mode, scene)) {
     driver.Do("frames 3");
   }
 
-  static Driver::Setup SetupOf(const ScratchFolder& folder, GameModeEnum mode) {
+  static Driver::Setup SetupOf(const ScratchFolder& folder, GameModeEnum mode, const char* scene) {
     Driver::Setup setup;
     setup.options = GameOptions();
     setup.options.data = folder.path;
-    setup.options.scene = "LevelCommonScene";
+    setup.options.scene = scene;
     setup.options.prepare = [mode] {
       PrepareGame();
       The<GameData>().board.gameMode = mode;
       Player().tutorialPlayed = true;
+      Player().shareWithFriendsPopupLastOpenDate = DateTime::Now();  // no panel comes between
     };
     return setup;
   }

@@ -33,7 +33,9 @@ class HomeTest : public testing::Test {
     setup.options.scene = "Home";
     setup.options.prepare = [] {
       PrepareGame();
-      The<PlayerRecords>().userPref.tutorialPlayed = true;
+      UserPref& player = The<PlayerRecords>().userPref;
+      player.tutorialPlayed = true;
+      player.shareWithFriendsPopupLastOpenDate = DateTime::Now();  // no panel comes between
     };
     return setup;
   }

@@ -11,20 +11,16 @@
 #include "hud/flow/MonsterMood.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
-#include "persistence/servers/DeviceIDManager.h"
-#include "platform/application/Browser.h"
+#include "platform/application/Device.h"
 #include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Groups.h"
 #include "platform/scene/Services.h"
-#include "platform/sound/Sounds.h"
 #include "toolkit/dialogs/Ask.h"
 #include "toolkit/dialogs/BoardLock.h"
+#include "toolkit/services/Contact.h"
 #include "toolkit/services/SingletonManager.h"
-#include "toolkit/services/UtilityTumbro.h"
-#include "toolkit/services/WebPages.h"
-#include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {
 namespace {
@@ -42,12 +38,10 @@ Type PauseMenu::Describe() {
   using M = PauseMenu;
   return Described<M>(
       "PauseMenu",
-      {Field("btnMusicOnOff", &M::btnMusicOnOff), Field("btnSoundFxOnOff", &M::btnSoundFxOnOff),
-       Field("txtHighScore", &M::txtHighScore), Field("txtApplicationVersion", &M::txtApplicationVersion),
+      {Field("txtHighScore", &M::txtHighScore), Field("txtApplicationVersion", &M::txtApplicationVersion),
        Field("notInActivity", &M::notInActivity)},
       {Operation("btnRestartClicked", &M::btnRestartClicked), Operation("btnExitClicked", &M::btnExitClicked),
-       Operation("PlayTutorial", &M::PlayTutorial), Operation("TurnMusic_Clicked", &M::TurnMusic_Clicked),
-       Operation("TurnSound_Clicked", &M::TurnSound_Clicked), Operation("SupportClicked", &M::SupportClicked)},
+       Operation("PlayTutorial", &M::PlayTutorial), Operation("SupportClicked", &M::SupportClicked)},
       TypeOf<Dialog>());
 }
 
@@ -58,8 +52,6 @@ void PauseMenu::OnDialogEnabled() {
   int32_t best = classic ? The<ScoreManager>().GetHighScoreOfTheme() : player.userTimedHighScore;
   txtHighScore->SetText(Texts::Get("txt_BestScore") + " " + FormatNumber(best, "N0"));
   txtApplicationVersion->SetText(std::string("v. ") + Device::version);
-  btnMusicOnOff->on = player.musicOn;
-  btnSoundFxOnOff->on = player.soundFXOn;
   for (auto& part : notInActivity) part->SetActive(!game.board.IsActivity());
   The<BoardLock>().Hold(*this, BoardLock::Play);
   ShowMonster(MonsterMood::Asleep);
@@ -143,29 +135,8 @@ void PauseMenu::ExitToMenuSingle_Confirmed() {
   HideAndCleanUp();
 }
 
-// Switches
-
-void PauseMenu::TurnMusic_Clicked() {
-  UserPref& player = Player();
-  player.musicOn = btnMusicOnOff->on;
-  SavePlayer();
-  The<Sounds>().MuteMusic(!player.musicOn);
-}
-
-void PauseMenu::TurnSound_Clicked() {
-  UserPref& player = Player();
-  player.soundFXOn = btnSoundFxOnOff->on;
-  SavePlayer();
-  The<Sounds>().MuteEffects(!player.soundFXOn);
-  if (player.soundFXOn) The<SoundTrigger>().PlayButtonClick();
-}
-
 void PauseMenu::SupportClicked() {
-  std::string body = std::string("\n\n ---------------------\n v. ") + Device::version +
-                     " Game ID: " + DeviceIDManager::GetDeviceID();
-  The<Browser>().Open(std::string("mailto:") + Constants::SupportEmailTrelm + "?subject=" +
-                      UtilityTumbro::MyEscapeURL("My FeedBack About Tumbro") +
-                      "&body=" + UtilityTumbro::MyEscapeURL(body));
+  WriteToSupport("My FeedBack About Tumbro");
 }
 
 }  // namespace tumbro

@@ -1,6 +1,5 @@
 #pragma once
 #include "platform/paint/Label.h"
-#include "platform/widgets/Toggle.h"
 #include "toolkit/dialogs/Dialog.h"
 
 namespace tumbro {
@@ -10,8 +9,6 @@ class PauseMenu final : public Dialog {
  public:
   static Type Describe();
 
-  Ref<Toggle> btnMusicOnOff;
-  Ref<Toggle> btnSoundFxOnOff;
   Ref<Label> txtHighScore;
   Ref<Label> txtApplicationVersion;
   std::vector<Ref<Node>> notInActivity;  // what activity levels leave out
@@ -19,8 +16,6 @@ class PauseMenu final : public Dialog {
   void btnRestartClicked();
   void btnExitClicked();
   void PlayTutorial();
-  void TurnMusic_Clicked();
-  void TurnSound_Clicked();
   void SupportClicked();
 
   void Hide() override;

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "analytics/DORevora.h"
+#include "analytics/EngineAnalytics.h"
 #include "engine/play/CanvasManager.h"
 #include "engine/play/GameData.h"
 #include "hud/flow/LeaveGame.h"
@@ -27,6 +28,7 @@
 #include "toolkit/dialogs/GUIEventListener.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
+#include "toolkit/services/Contact.h"
 #include "toolkit/services/UtilityTumbro.h"
 #include "toolkit/sound/SoundTrigger.h"
 
@@ -192,7 +194,8 @@ void PanelGameOver::ClickHomeButton() {
 
 void PanelGameOver::Btn_ShowLeaderboard_Clicked() {
   The<GUIEventListener>().ShowLeaderBoard();
-  if (!The<SocialPlatform>().Authenticated()) SayNotOpenYet();
+  // Who isn't signed in to the device's own board compares with friends.
+  if (!The<SocialPlatform>().Authenticated()) UILoader::Instance().PushDialog("shell/FriendsBoard"_template);
 }
 
 void PanelGameOver::Btn_BuyGems_Clicked() {
@@ -215,7 +218,8 @@ void PanelGameOver::Btn_PiggyBank_Clicked() {
 
 void PanelGameOver::Btn_Share_Clicked() {
   The<DORevora>().LogButtonClick(DORevora::ButtonClick::SHARE, "ResultPage");
-  SayNotOpenYet();
+  The<EngineAnalytics>().CustomEvent("Scoreshared", {{"shared", true}});
+  Sharing::ShareHighscore(The<GameData>().board.currentScore);
 }
 
 void PanelGameOver::BtnGoToActivityClicked() {

@@ -109,7 +109,7 @@ void RemoteData::Answered(const ServerReply& reply) {
     Apply(data);
     The<PlayerNews>().adsConfigReceived.Raise(ads == "null" ? "" : ads);
     SetUniversalTimeFromTumbroServer(data.timestamp.value_or(0));
-    if (data.timestamp) AskForUserId();
+    if (data.timestamp) RefreshPlayerId();
   }
   Finish();
 }
@@ -141,15 +141,6 @@ void RemoteData::RemindVersionUpdate(const ConfigResultData& data) {
   std::string link = data.upgradeURI.value_or("");
   if (!IsPublicPage(link)) link = The<DeploymentSettings>().GameRateUrl;
   The<VersionPanelManager>().Init(forced, link, The<WallClock>().Now(), true);
-}
-
-void RemoteData::AskForUserId() {
-  auto retrieved = [](const std::string& userId) {
-    UserPref& userPref = Player();
-    Take(std::optional(userId), userPref.trelmGMUserId);
-  };
-  The<TrelmGM>().RequestUserId(retrieved,
-                               [](int code) { LogError("OnUserIdFail error code : " + std::to_string(code)); });
 }
 
 void RemoteData::Finish() {

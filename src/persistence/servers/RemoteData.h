@@ -33,7 +33,6 @@ class RemoteData : public Component {
   void Apply(const ConfigResultData&);
   void SetUniversalTimeFromTumbroServer(int64_t milliseconds);
   void RemindVersionUpdate(const ConfigResultData&);
-  void AskForUserId();
   void Finish();
 
   bool sent = false;

@@ -11,10 +11,14 @@ class TrelmGM {
 
   std::string SocialId;  // of the signed-in player
 
-  // Fails with the service's code, or with -1 when it can't be reached.
+  // Fails with the service's code, or with this when it can't be reached.
+  static constexpr int unreachable = -1;
   virtual void RequestUserId(std::function<void(std::string)> /*onSuccess*/, std::function<void(int)> onFail) {
-    onFail(-1);
+    onFail(unreachable);
   }
 };
+
+// Keeps the answer in the player's record.
+void RefreshPlayerId(std::function<void()> kept = {});
 
 }  // namespace tumbro

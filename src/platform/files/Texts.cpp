@@ -90,14 +90,23 @@ void Texts::SetLanguage(const std::string& name) {
   }
 }
 
-std::vector<std::string> Texts::Languages() const {
-  std::vector<std::string> names;
+std::vector<Texts::WholeLanguage> Texts::Languages() const {
+  constexpr const char* ownName = "txt_LanguageName";
+  std::vector<WholeLanguage> complete;
   std::error_code error;
   for (auto& entry : std::filesystem::directory_iterator(The<Folders>().content / "texts", error)) {
-    if (entry.path().extension() == ".txt") names.push_back(entry.path().stem());
+    Table texts;
+    std::string name = entry.path().stem();
+    if (entry.path().extension() != ".txt" || !Load(name, texts)) continue;
+    bool whole = std::all_of(english_.begin(), english_.end(), [&](const auto& text) {
+      auto found = texts.find(text.first);
+      return text.second.empty() || (found != texts.end() && !found->second.empty());
+    });
+    if (whole) complete.push_back({name, texts[ownName]});
   }
-  std::sort(names.begin(), names.end());
-  return names;
+  auto place = [](const WholeLanguage& language) { return std::pair(language.name != "English", language.name); };
+  std::sort(complete.begin(), complete.end(), [&](auto& a, auto& b) { return place(a) < place(b); });
+  return complete;
 }
 
 LanguageListener::LanguageListener(std::function<void()> changed) : changed_(std::move(changed)) {

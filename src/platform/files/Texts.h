@@ -28,7 +28,11 @@ class Texts {
   bool Has(std::string_view key) const;
   const std::string& Language() const { return language_; }  // "English", "ChineseSimplified"
   void SetLanguage(const std::string& name);                 // English when there is no such language
-  std::vector<std::string> Languages() const;                // those there are texts for
+
+  struct WholeLanguage {
+    std::string name, ownName;  // "German", "Deutsch"
+  };
+  std::vector<WholeLanguage> Languages() const;  // those that have every text. English comes first
 
  private:
   using Table = std::map<std::string, std::string, std::less<>>;

@@ -101,6 +101,11 @@ float Rig::SecondsOf(std::string_view clip) {
   return found ? found->seconds : 0;
 }
 
+bool Rig::HasPart(std::string_view name) {
+  Load();
+  return data_->FindPart(name) >= 0;
+}
+
 Rig::Part& Rig::PartNamed(std::string_view name) {
   Load();
   int part = data_->FindPart(name);

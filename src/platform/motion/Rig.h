@@ -70,6 +70,7 @@ class Rig : public Visible {
   bool IsPlaying(std::string_view clip) const;
   float SecondsOf(std::string_view clip);
 
+  bool HasPart(std::string_view name);
   // Throws when the rig has no such part.
   Part& PartNamed(std::string_view name);
   // A point of the drawing (y up) as it moves with a part, in the world.

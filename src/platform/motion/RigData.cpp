@@ -104,6 +104,7 @@ class RigReader {
     clip.name = at.attribute("name").value();
     clip.seconds = at.attribute("seconds").as_float();
     clip.loops = at.attribute("loops").as_bool();
+    clip.even = at.attribute("even").as_bool();
     clip.during = at.attribute("during").value();
     clip.every = Numbers(at, "every", 2);
     if (clip.seconds <= 0) Complain(at, "a clip needs its length in seconds");
@@ -123,7 +124,7 @@ class RigReader {
       names.remove_prefix(std::min(end + 1, names.size()));
       for (auto [name, channel] : channels) {
         std::string_view text = at.attribute(name).value();
-        if (!text.empty()) clip.tracks.push_back({part, channel, KeysIn(at, text, channel)});
+        if (!text.empty()) clip.tracks.push_back({part, channel, KeysIn(at, text, channel), clip.even});
       }
     }
   }
@@ -161,7 +162,9 @@ Vec2 RigData::Track::At(float time) const {
   if (time <= keys.front().time) return keys.front().value;
   for (size_t i = 1; i < keys.size(); ++i) {
     const Key &from = keys[i - 1], &to = keys[i];
-    if (time < to.time) return Mix(from.value, to.value, ease::InOutSine((time - from.time) / (to.time - from.time)));
+    if (time >= to.time) continue;
+    float share = (time - from.time) / (to.time - from.time);
+    return Mix(from.value, to.value, even ? share : ease::InOutSine(share));
   }
   return keys.back().value;
 }

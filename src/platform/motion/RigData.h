@@ -8,6 +8,8 @@
 //     </Clip>
 //   </Rig>
 //
+// Movements ease in and out from key to key; a clip with even="true" doesn't.
+//
 // The file speaks the drawing's language: art pixels, y down, degrees clockwise. In here y grows upwards.
 #pragma once
 #include <string>
@@ -40,12 +42,14 @@ struct RigData {
     int part;
     Channel channel;
     std::vector<Key> keys;
-    Vec2 At(float time) const;  // eases in and out between keys
+    bool even = false;
+    Vec2 At(float time) const;  // eases in and out between keys, unless it moves evenly
   };
   struct Clip {
     std::string name;
     float seconds = 0;
     bool loops = false;
+    bool even = false;
     std::vector<Track> tracks;
     // Plays by itself while the clip `during` does, every so many seconds.
     std::string during;

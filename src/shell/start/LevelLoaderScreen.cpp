@@ -14,8 +14,8 @@
 #include "platform/scene/Services.h"
 #include "platform/sound/Sounds.h"
 #include "platform/widgets/Button.h"
+#include "shell/social/SocialFBManager.h"
 #include "shell/start/SceneRoutes.h"
-#include "shell/start/SocialFBManager.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
 #include "toolkit/services/SingletonManager.h"
@@ -46,7 +46,7 @@ class FirstStart {
  public:
   void Init() {
     InitAdMediation();
-    The<SocialFBManager>().FBInit();
+    The<SocialFBManager>().CallFBInit();
     The<GameLog>().FirebaseInit();
   }
 

@@ -17,13 +17,17 @@ void EnterTribe(int tribeId) {
   });
 }
 
-void LeaveVillage() {
+void VillageClouds::Load(const std::string& scene) {
   auto& clouds = CloudTribeController::Instance();
   if (clouds.Covers()) return;
-  clouds.GotoState(cloudState::close, [] {
+  clouds.GotoState(cloudState::close, [scene] {
     The<CloudPassage>().MapToGamePart = true;
-    The<Scenes>().Load("LevelLoader");
+    The<Scenes>().Load(scene);
   });
+}
+
+void LeaveVillage() {
+  VillageClouds().Load("LevelLoader");
 }
 
 Type TribeLoader::Describe() {

@@ -2,11 +2,17 @@
 #pragma once
 #include "platform/scene/Component.h"
 #include "platform/scene/Describe.h"
+#include "shell/story/ScenesBehindClouds.h"
 
 namespace tumbro {
 
 void EnterTribe(int tribeId);
 void LeaveVillage();  // to an unfinished game, or home
+
+class VillageClouds final : public ScenesBehindClouds {
+ public:
+  void Load(const std::string& scene) override;
+};
 
 // Holds the clouds closed while the village is loaded.
 class TribeLoader final : public Component {

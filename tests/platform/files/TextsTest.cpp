@@ -30,12 +30,19 @@ TEST_F(TextsTest, AMissingTextIsEnglishAndThenItsKey) {
   EXPECT_EQ(Texts::Get("txt_Two"), "a\nb");
   EXPECT_EQ(Texts::Get("txt_None"), "txt_None");
   EXPECT_EQ(Texts::Format("txt_Gems", 1500, "joy"), "1,500 gems = joy");
-  EXPECT_EQ(The<Texts>().Languages(), (std::vector<std::string>{"English", "German"}));
   for (auto name : {"Atlantean", "../texts/German"}) {
     The<Texts>().SetLanguage(name);
     EXPECT_EQ(The<Texts>().Language(), "English");
     EXPECT_EQ(Texts::Get("txt_Level"), "Level");
   }
+}
+
+TEST_F(TextsTest, OnlyCompleteLanguagesAreOffered) {
+  ASSERT_FALSE(WriteWhole(scratch.path / "texts/Danish.txt",
+                          "txt_LanguageName = Dansk\ntxt_Level = Niveau\ntxt_Gems = {0} og {1}\ntxt_Two = to"));
+  std::string offered;
+  for (auto& language : The<Texts>().Languages()) offered += language.name + ' ' + language.ownName + ',';
+  EXPECT_EQ(offered, "English ,Danish Dansk,");  // the German ones lack some
 }
 
 TEST_F(TextsTest, ListenersHearChangesAndMayEndEachOther) {

@@ -1,0 +1,13 @@
+// A drawer at the right edge of the home screen and the game, with shortcuts for those who try things out. Only builds
+// made with -DTUMBRO_DEVELOPER=ON have it.
+#pragma once
+
+namespace tumbro {
+
+#ifdef TUMBRO_DEVELOPER
+void PrepareDeveloperTools();
+#else
+inline void PrepareDeveloperTools() {}
+#endif
+
+}  // namespace tumbro

@@ -1,0 +1,93 @@
+#include "shell/rating/RateDialogManager.h"
+
+#include <algorithm>
+
+#include "engine/play/GameData.h"
+#include "hud/display/RichTextHelper.h"
+#include "persistence/Player.h"
+#include "persistence/servers/DeploymentSettings.h"
+#include "platform/base/Log.h"
+#include "platform/scene/Services.h"
+#include "shell/rating/RateDialogs.h"
+#include "toolkit/dialogs/UILoader.h"
+#include "toolkit/dialogs/UIPrefabs.h"
+#include "toolkit/services/Contact.h"
+#include "toolkit/services/SingletonManager.h"
+
+namespace tumbro {
+namespace {
+
+// A higher rank counts as some levels more.
+int LevelNumber() {
+  int bonus = Player().shamanRank >= 3 ? 8 : Player().shamanRank == 2 ? 4 : 0;
+  return The<GameData>().board.currentLevel + bonus;
+}
+
+bool LongSinceAsked() {
+  constexpr double tenDays = 10 * 24 * 3600;
+  return Seconds(DateTime::Now() - Player().rateAppLastShowed) > tenDays;
+}
+
+}  // namespace
+
+RateDialogManager::States RateDialogManager::State() const {
+  return States(Player().rateDialogState);
+}
+
+void RateDialogManager::SetState(States state) {
+  if (state == State()) return;
+  UserPref& player = Player();
+  player.rateDialogState = int32_t(state);
+  SavePlayer();
+}
+
+void RateDialogManager::LoadData() {
+  if (State() != States::Void) return;
+  if (!Player().rateAskingAllowed) return SetState(States::Complete);
+  if (Player().rateAppLastShowed.IsMinimum()) SetState(States::ReadyToFirstShow);
+}
+
+void RateDialogManager::AfterMovement(int ComboCount) {
+  constexpr int splendid = 5, firstLevel = 9, secondRank = 10;
+  if (ComboCount < splendid || The<GameData>().board.IsActivity()) return;
+  if (LevelNumber() >= firstLevel) {
+    if (State() == States::Void && LongSinceAsked()) SetState(States::ReadyToFirstShow);
+    if (State() == States::ReadyToFirstShow) return ShowFirstDialog(TypeStyle::popup_1);
+  }
+  if (State() == States::postponeShow && Player().shamanRank > secondRank) ShowFirstDialog(TypeStyle::popup_2);
+}
+
+void RateDialogManager::ShowFirstDialog(TypeStyle request) {
+  type = request;
+  ReportRating("OPEN", -1);
+  if (auto* words = SingletonManager::Get<RichTextHelper>()) words->HideRisingPointMultiplier();
+  UILoader::Instance().PushDialog(UIPrefabs::panelRateAppFirst);
+  _playReviewInfo.reset();
+  The<ReviewService>().RequestReview([this](std::optional<std::string> token) { _playReviewInfo = std::move(token); });
+}
+
+void RateDialogManager::SetStateOnShowFirstDialog() {
+  bool first = State() == States::ReadyToFirstShow;
+  if (!first && State() != States::postponeShow) {
+    LogError(" the rateDialogManager is in state " + std::to_string(int(State())) +
+             " but it recently showed the dialog");
+  }
+  SetState(first ? States::postponeShow : States::NeverShow);
+}
+
+void RateDialogManager::OnSeenDialog(int HeartCount) {
+  constexpr int happy = 4;
+  auto* dialog = UILoader::Instance().PushDialog<RateAppSecondDialog>(UIPrefabs::panelRateAppSecond);
+  if (dialog) dialog->Initialize(HeartCount >= happy, HeartCount);
+}
+
+void RateDialogManager::ShowInAppReview() {
+  auto openStore = [] { OpenStorePage(The<DeploymentSettings>().GameRateDeepLinkAndroid); };
+  auto token = std::exchange(_playReviewInfo, {});
+  if (!token) return openStore();
+  The<ReviewService>().LaunchReview(*token, [openStore](bool shown) {
+    if (!shown) openStore();
+  });
+}
+
+}  // namespace tumbro

@@ -1,0 +1,56 @@
+#include "shell/settings/LanguageBoard.h"
+
+#include "platform/base/Named.h"
+#include "platform/files/Preferences.h"
+#include "platform/files/Texts.h"
+#include "platform/paint/Image.h"
+#include "platform/paint/Label.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+#include "platform/widgets/Button.h"
+
+namespace tumbro {
+namespace {
+
+constexpr const char* chosenKey = "language";
+
+}  // namespace
+
+void UseChosenLanguage() {
+  std::string chosen = The<Preferences>().GetText(chosenKey);
+  if (!chosen.empty()) The<Texts>().SetLanguage(chosen);
+}
+
+Type LanguageBoard::Describe() {
+  return Described<LanguageBoard>("LanguageBoard", {Field("listener", &LanguageBoard::listener)});
+}
+
+void LanguageBoard::Created() {
+  constexpr size_t few = 6;
+  auto languages = The<Texts>().Languages();
+  listener->SetActive(languages.size() <= few);
+  for (const auto& language : languages) {
+    Node& button = The<Templates>().Make("shell/LanguageButton"_template, *node);
+    button.name = language.name;
+    button.Child("label")->Get<Label>()->SetText(language.ownName);
+    button.Get<Button>()->onClick.push_back([this, name = language.name] { Choose(name); });
+  }
+  Mark();
+}
+
+void LanguageBoard::Choose(const std::string& language) {
+  The<Texts>().SetLanguage(language);
+  The<Preferences>().SetText(chosenKey, language);
+  The<Preferences>().Save();
+  Mark();
+}
+
+void LanguageBoard::Mark() {
+  for (auto& button : node->Children()) {
+    bool chosen = button->name == The<Texts>().Language();
+    button->Get<Image>()->sprite = chosen ? "ui/frame-gold"_picture : "ui/button-wood"_picture;
+    button->Child("tick")->SetActive(chosen);
+  }
+}
+
+}  // namespace tumbro

@@ -1,0 +1,115 @@
+#include "shell/settings/SettingsScene.h"
+
+#include "engine/play/GameData.h"
+#include "persistence/Player.h"
+#include "persistence/servers/DeploymentSettings.h"
+#include "persistence/servers/DeviceIDManager.h"
+#include "persistence/servers/TrelmGM.h"
+#include "platform/application/Browser.h"
+#include "platform/application/Clipboard.h"
+#include "platform/base/Named.h"
+#include "platform/files/Preferences.h"
+#include "platform/motion/Tweens.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+#include "shell/story/IntroAnimationceneManager.h"
+#include "shell/story/ScenesBehindClouds.h"
+#include "toolkit/dialogs/BackButtonAction.h"
+#include "toolkit/services/Contact.h"
+#include "toolkit/services/WebPages.h"
+
+namespace tumbro {
+
+Type SettingsScene::Describe() {
+  using S = SettingsScene;
+  return Described<S>(
+      "SettingsScene",
+      {Field("txtApplicationVersion", &S::txtApplicationVersion), Field("txtTrelmGMUserID", &S::txtTrelmGMUserID),
+       Field("txtPlayerId", &S::txtPlayerId), Field("txtPrivacyPolicy", &S::txtPrivacyPolicy),
+       Field("btnDeleteAccount", &S::btnDeleteAccount)},
+      {Operation("HowToPlay_Clicked", &S::HowToPlay_Clicked),
+       Operation("WatchAnimationButtonClicked", &S::WatchAnimationButtonClicked),
+       Operation("ContactUs_Clicked", &S::ContactUs_Clicked), Operation("RateNow_Clicked", &S::RateNow_Clicked),
+       Operation("PrivacyPolicyClicked", &S::PrivacyPolicyClicked),
+       Operation("TermsOfServiceClicked", &S::TermsOfServiceClicked),
+       Operation("CopyUserIdToClipboard", &S::CopyUserIdToClipboard),
+       Operation("CopyPlayerIdToClipboard", &S::CopyPlayerIdToClipboard),
+       Operation("BackButton_Clicked", &S::BackButton_Clicked)});
+}
+
+void SettingsScene::Started() {
+  const UserPref& player = Player();
+  txtApplicationVersion->SetText(std::string("v. ") + Device::version);
+  txtPlayerId->SetText(DeviceIDManager::GetDeviceID() + "   -- " + (player.useNewAlgorithm ? "Y --" : "N --") +
+                       std::to_string(player.shiftCoefficient));
+  WriteUserId();
+  RefreshPlayerId([screen = Ref(*this)] {
+    if (screen) screen->WriteUserId();
+  });
+  btnDeleteAccount->SetActive(The<Preferences>().GetText("DeleteAccount") == "true");
+  MarkPrivacyPolicy();
+  BackButtonAction::SingleInstance().SetDefaultAction([this] { BackButton_Clicked(); });
+}
+
+void SettingsScene::WriteUserId() {
+  const auto& id = Player().trelmGMUserId;
+  txtTrelmGMUserID->SetText(id.empty() ? "#Not Defined" : id);
+}
+
+// Korean law wants it to stand out.
+void SettingsScene::MarkPrivacyPolicy() {
+  if (!txtPrivacyPolicy) return;
+  bool korean = The<Texts>().Language() == "Korean";
+  txtPrivacyPolicy->colour = korean ? Colour{1, 0, 0, 1} : Colour{.541f, .306f, .118f, 1};
+}
+
+void SettingsScene::Copy(const Label& shown) {
+  constexpr float rise = 60, stays = .1f, seconds = 1;
+  The<Clipboard>().Put(shown.text);
+  if (feedbackObj) node->world.Destroy(*feedbackObj);
+  Node& told = The<Templates>().Make("shell/Copied"_template, *shown.node->Parent());
+  feedbackObj = told;
+  The<Tweens>().MoveBy(told, {0, rise}, seconds).Delayed(stays).Eased(ease::OutCubic);
+  The<Tweens>().FadeTo(told, 0, seconds / 2).Delayed(stays + seconds / 2).OnComplete([&told] {
+    told.world.Destroy(told);
+  });
+}
+
+void SettingsScene::HowToPlay_Clicked() {
+  GameData& game = The<GameData>();
+  Player().currentActiveTheme = "";
+  game.next.currentSceneCommand = {SceneCommandEnum::LoadGameSingle};
+  game.next.currentChallengeData.reset();
+  game.board.gameMode = GameModeEnum::Normal;
+  game.tutorialMode = true;
+  The<Scenes>().Load("LevelLoader");
+}
+
+void SettingsScene::WatchAnimationButtonClicked() {
+  The<StoryWay>().destinationScene = "Settings";
+  The<ScenesBehindClouds>().Load("IntroAnimation");
+}
+
+void SettingsScene::ContactUs_Clicked() {
+  WriteToSupport("My FeedBack About Tumbro");
+}
+
+void SettingsScene::RateNow_Clicked() {
+  OpenStorePage(The<DeploymentSettings>().GameRateUrl);
+}
+
+void SettingsScene::PrivacyPolicyClicked() {
+  The<Browser>().Open(Constants::PrivacyPolicyUrl);
+}
+
+void SettingsScene::TermsOfServiceClicked() {
+  The<Browser>().Open(Constants::TermsOfServiceUrl);
+}
+
+void SettingsScene::BackButton_Clicked() {
+  The<GameData>().next.currentSceneCommand = {SceneCommandEnum::LoadHomeScene};
+  The<Scenes>().Load("LevelLoader");
+}
+
+}  // namespace tumbro

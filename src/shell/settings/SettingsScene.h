@@ -1,0 +1,37 @@
+#pragma once
+#include "platform/files/Texts.h"
+#include "platform/paint/Label.h"
+#include "platform/scene/Component.h"
+#include "platform/scene/Describe.h"
+
+namespace tumbro {
+
+class SettingsScene final : public Component {
+ public:
+  static Type Describe();
+
+  Ref<Label> txtApplicationVersion, txtTrelmGMUserID, txtPlayerId, txtPrivacyPolicy;
+  Ref<Node> btnDeleteAccount;
+
+  void HowToPlay_Clicked();
+  void WatchAnimationButtonClicked();
+  void ContactUs_Clicked();
+  void RateNow_Clicked();
+  void PrivacyPolicyClicked();
+  void TermsOfServiceClicked();
+  void CopyUserIdToClipboard() { Copy(*txtTrelmGMUserID); }
+  void CopyPlayerIdToClipboard() { Copy(*txtPlayerId); }
+  void BackButton_Clicked();
+
+  void Started() override;
+
+ private:
+  void WriteUserId();
+  void MarkPrivacyPolicy();
+  void Copy(const Label&);
+
+  Ref<Node> feedbackObj;  // "Copied!", as long as it flies
+  LanguageListener language_{[this] { MarkPrivacyPolicy(); }};
+};
+
+}  // namespace tumbro

@@ -1,0 +1,115 @@
+// What asks the player for something now and then: a rating, friends, a newer version.
+#include "engine/play/GameNews.h"
+#include "hud/GameScreen.h"
+#include "persistence/IOManager.h"
+#include "persistence/servers/VersionPanelManager.h"
+#include "persistence/time/TimeManager.h"
+#include "platform/files/Preferences.h"
+#include "platform/scene/Scenes.h"
+#include "shell/rating/RateDialogManager.h"
+#include "shell/rating/RateDialogs.h"
+#include "shell/sharing/ShareWithFriends.h"
+#include "shell/update/VersionPanel.h"
+#include "toolkit/services/RewardCoordinator.h"
+
+namespace tumbro {
+namespace {
+
+using States = RateDialogManager::States;
+
+struct RemindersTest : GameScreen {
+  RemindersTest() { Pass(4); }
+
+  template <class C>
+  C* Shown() {
+    return The<World>().FindComponent<C>();
+  }
+  void Tap(const std::string& name) {
+    driver.Do("tap " + name);
+    Pass(1);
+  }
+  void GoHome() {
+    The<IOManager>().ResetGameInProgress();
+    player.welcomeGiftGiven = true;
+    The<Scenes>().Load("Home");
+    Pass(1);
+  }
+  bool AsksAfter(int combo, int level = 9) {
+    game.board.currentLevel = level;
+    The<GameNews>().boardSettled.Raise(combo);
+    Pass(.5);
+    return Shown<RateAppFirstDialog>();
+  }
+};
+
+TEST_F(RemindersTest, ARatingIsAskedForTwiceAtMost) {
+  EXPECT_FALSE(AsksAfter(5, 8));
+  EXPECT_FALSE(AsksAfter(4));
+  ASSERT_TRUE(AsksAfter(5));
+  driver.Do("key back");
+  Pass(1);
+  ASSERT_TRUE(Shown<RateAppFirstDialog>());
+  driver.Do("tap heart3");
+  driver.Do("tap heart0");  // the first choice counts
+  Pass(1);
+  EXPECT_EQ(The<World>().FindComponents<RateAppSecondDialog>().size(), 1u);
+  EXPECT_TRUE(Shown<RateAppSecondDialog>()->rate->ActiveInTree());
+  Tap("btnLater");
+  EXPECT_EQ(States(The<IOManager>().GetUserPref()->rateDialogState), States::postponeShow);
+  EXPECT_FALSE(AsksAfter(9));
+  player.shamanRank = 11;
+  ASSERT_TRUE(AsksAfter(5, 1));
+  Tap("heart2");
+  EXPECT_TRUE(Shown<RateAppSecondDialog>()->support->ActiveInTree());
+  Tap("btnSupport");
+  EXPECT_EQ(States(player.rateDialogState), States::Complete);
+  EXPECT_FALSE(AsksAfter(9));
+}
+
+TEST_F(RemindersTest, ANewerVersionIsShownOnceAndANeededOneStays) {
+  VersionPanelManager& versions = The<VersionPanelManager>();
+  game.tutorialMode = true;
+  versions.Init(false, "https://store.example/tumbro", Moment(std::chrono::sys_days(std::chrono::year(2026) / 3 / 7)),
+                true);
+  EXPECT_FALSE(Shown<VersionPanel>());  // not during the tutorial
+  game.tutorialMode = false;
+  GoHome();
+  ASSERT_TRUE(Shown<VersionPanel>());
+  EXPECT_EQ(The<Preferences>().GetText("LastForceUpgradeTime").substr(0, 2), "03");
+  Tap("btnClose");
+  EXPECT_FALSE(Shown<VersionPanel>());
+
+  versions.Init(true, "https://store.example/tumbro", {}, true);
+  Pass(1);
+  driver.Do("key back");
+  Pass(1);
+  ASSERT_TRUE(Shown<VersionPanel>());
+  EXPECT_FALSE(Shown<VersionPanel>()->btnQuit->ActiveInTree());
+}
+
+TEST_F(RemindersTest, FriendsAreInvitedWhenItIsTime) {
+  auto due = [&](int rank, int shares, int days) {
+    player.shamanRank = rank;
+    player.shareWithFriendsPopupShareNowButtonClickCount = shares;
+    DateTime now = The<TimeManager_>().GetCurrentTime();
+    player.shareWithFriendsPopupLastOpenDate = now - std::chrono::days(days) - std::chrono::seconds(1);
+    The<World>().Kept().Add("manager").Add<ShareWithFriendsManager>();
+    Pass(1);
+    bool open = Shown<ShareWithFriendsPanelManager>();
+    if (open) Tap("btnLater");
+    return open;
+  };
+  The<TimeManager_>().serverTime = DateTime::Of(2026, 3, 7);
+  Pass(30);  // until it is noticed
+  ASSERT_TRUE(The<TimeManager_>().HasStartTime());
+  GoHome();
+  EXPECT_FALSE(due(5, 0, 99));
+  EXPECT_TRUE(due(6, 2, 14));
+  EXPECT_TRUE(RewardCoordinator::AskForShowPanel(RewardCoordinator::State::DailyReward));  // the slot is free again
+  RewardCoordinator::OnClosePanel(RewardCoordinator::State::DailyReward);
+  EXPECT_FALSE(due(6, 3, 14));
+  EXPECT_TRUE(due(6, 3, 21));
+}
+
+}  // namespace
+}  // namespace tumbro

@@ -1,0 +1,114 @@
+// The settings, with the boards that hang behind them.
+#include "hud/GameScreen.h"
+#include "persistence/IOManager.h"
+#include "platform/application/Browser.h"
+#include "platform/application/Clipboard.h"
+#include "platform/files/Preferences.h"
+#include "platform/files/Texts.h"
+#include "platform/scene/Scenes.h"
+#include "platform/sound/Sounds.h"
+#include "shell/social/SocialFBManager.h"
+#include "toolkit/dialogs/DialogInfo.h"
+
+namespace tumbro {
+namespace {
+
+struct Pages final : Browser {
+  std::string opened;
+  void Open(const std::string& address) override { opened = address; }
+};
+
+struct SettingsTest : GameScreen {
+  SettingsTest() : GameScreen(GameModeEnum::Normal, "Settings") { Pass(1); }
+
+  Pages& pages = static_cast<Pages&>(Services::Current().Replace<Browser>(std::make_unique<Pages>()));
+
+  void Tap(const std::string& name) {
+    driver.Do("tap " + name);
+    Pass(.6);
+  }
+  void TapAndClose(const std::string& name) {
+    Tap(name);
+    ASSERT_TRUE(The<World>().FindComponent<DialogInfo>()) << name;
+    Tap("btnOkay");
+  }
+  UserPref Saved() { return *The<IOManager>().GetUserPref(); }
+};
+
+TEST_F(SettingsTest, SwitchesAreKept) {
+  Tap("btnMusic");
+  Tap("btnSoundFX");
+  EXPECT_TRUE(The<Sounds>().MusicMuted() && The<Sounds>().EffectsMuted());
+  EXPECT_FALSE(Saved().musicOn || Saved().soundFXOn);
+  Tap("btnMusic");
+  EXPECT_FALSE(The<Sounds>().MusicMuted());
+  EXPECT_TRUE(Saved().musicOn);
+}
+
+TEST_F(SettingsTest, EveryWayOutAnswers) {
+  Tap("btnContactUs");
+  EXPECT_TRUE(pages.opened.starts_with("mailto:")) << pages.opened;
+  EXPECT_NE(pages.opened.find("?subject=My%20FeedBack%20About%20Tumbro&body="), std::string::npos) << pages.opened;
+  Tap("btnPrivacyPolicy");
+  EXPECT_TRUE(pages.opened.ends_with("privacy-policy.html"));
+  Tap("btnTerms");
+  EXPECT_TRUE(pages.opened.ends_with("terms-of-service.html"));
+  TapAndClose("btnRate");  // there is no store here
+  Tap("player/btnCopy");
+  EXPECT_EQ(The<Clipboard>().Text(), "#Not Defined");
+}
+
+TEST_F(SettingsTest, ALanguageIsChosenForGood) {
+  Tap("btnLanguage");
+  Tap("German");
+  EXPECT_EQ(The<Preferences>().GetText("language"), "German");
+  driver.Do("key back");
+  Pass(.5);
+  EXPECT_EQ(TextOf("title"), "Einstellungen");
+}
+
+TEST_F(SettingsTest, OnThisDeviceThePlayerJoinsTheBoardAlone) {
+  SocialFBManager& friends = The<SocialFBManager>();
+  player.userHighScore = 1500;
+  Tap("btnFriends");
+  EXPECT_TRUE(friends.friendsList.empty());
+  Tap("btnLogin");
+  EXPECT_TRUE(Saved().facebookConnected);
+  EXPECT_EQ(TextOf("score"), "1,500");
+  TapAndClose("btnInvite");
+  EXPECT_FALSE(The<Clipboard>().Text().empty());
+  Tap("btnLogOut");
+  EXPECT_FALSE(friends.IsConnected());
+}
+
+TEST_F(SettingsTest, LeadsToTheTutorialAndTheStoryAndBack) {
+  Tap("btnStory");
+  Pass(2);
+  EXPECT_EQ(The<Scenes>().Active(), "IntroAnimation");
+  for (int frame = 0; frame < 7; ++frame) Tap("skipFrame");
+  Pass(2);
+  EXPECT_EQ(The<Scenes>().Active(), "Settings");
+  EXPECT_EQ(The<Preferences>().GetInt("introAnimPlayed"), 1);
+  Tap("btnHowToPlay");
+  Pass(1);
+  EXPECT_EQ(The<Scenes>().Active(), "LevelCommonScene");
+  EXPECT_TRUE(game.tutorialMode);
+}
+
+// Whenever the player taps on.
+TEST_F(SettingsTest, TheStoryLeavesTheMusicAsLoudAsItWas) {
+  for (double stays : {.5, 2., 6.}) {
+    The<Scenes>().Load("IntroAnimation");
+    Pass(.5);
+    Tap("skipFrame");
+    Tap("skipFrame");
+    Pass(stays);
+    EXPECT_EQ(The<Sounds>().MusicVolume(), stays == 2 ? .5f : 1);
+    Tap("skipFrame");
+    Pass(2);
+    EXPECT_EQ(The<Sounds>().MusicVolume(), 1);
+  }
+}
+
+}  // namespace
+}  // namespace tumbro
