@@ -29,6 +29,10 @@
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Templates.h"
 #include "platform/scene/World.h"
+#include "toolkit/dialogs/UILoader.h"
+#include "village/records/TribeElementDataPacker.h"
+#include "village/records/TribedataSaver.h"
+#include "village/tribe/TribeManager.h"
 
 using namespace tumbro;
 
@@ -131,6 +135,20 @@ double ProcessorSeconds() {
   return double(std::clock()) / CLOCKS_PER_SEC;
 }
 
+// The largest tribe, behind closed clouds: its pictures, its scene, and the first time that it is painted.
+void EnterVillage(Application& application) {
+  The<TribeElementDataPacker>().WriteData(DataType::CurrentLevel, 0, "1", "5");
+  The<TribedataSaver>().SetString(StringDataTypes::TribeState, "True");
+  The<TribeManager>().SetActiveTribeIdFromMap(1);
+  The<PlayerRecords>().userPref.newTribeRewardClaimed.assign(TribeManager::numberOfTribes, '1');  // no chest over it
+  auto start = Clocked::now();
+  The<Scenes>().Load("Tribe");
+  while (!The<TribeManager>().CurrentTribe()) application.Frame(1 / 60.f);
+  The<Stage>().Paint();
+  WaitForPicture();
+  Show("entering a tribe", Since(start) * 1000, "ms", "under 500");
+}
+
 // What a phone's battery pays for: how often each pixel is painted, and the work of it.
 void MeasureFilling(Application& application) {
   auto& stage = The<Stage>();
@@ -153,22 +171,17 @@ void MeasureFilling(Application& application) {
   stage.painting = false;
   UserPref& player = The<PlayerRecords>().userPref;
   player.tutorialPlayed = player.welcomeGiftGiven = true;  // no dialog lies over it
-  The<IOManager>().ResetGameInProgress();  // home would go on with it
+  The<IOManager>().ResetGameInProgress();                  // home would go on with it
   The<Scenes>().Load("Home");
   measure("at home", "under 2");
   The<Scenes>().Load("LevelCommonScene");
   measure("playing", "under 3");
   The<Pointers>().Back();
   measure("paused", "under 4");
-}
-
-// The largest one. This happens behind closed clouds.
-void MeasureTribe() {
-  auto start = Clocked::now();
-  The<Pictures>().LoadGroup("tribe-1");
-  WaitForPicture();
-  Show("a tribe's pictures", Since(start) * 1000, "ms", "under 500");
-  The<Pictures>().DropGroup("tribe-1");
+  EnterVillage(application);
+  measure("in the village", "under 3");
+  UILoader::Instance().PushDialog("village/Map");
+  measure("over the map", "under 3");
 }
 
 void MeasureFrames(Application& application) {
@@ -257,7 +270,6 @@ int main(int count, char** arguments) {
   Window window(options.width, options.height, Window::Kind::Unseen);
   application.Start();
   MeasurePainting(application);
-  MeasureTribe();
   MeasureFrames(application);
   MeasureTemplates();
   MeasureReports(application);

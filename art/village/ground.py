@@ -16,7 +16,8 @@ from shapes import CROWNS, PLANTS
 
 PEAKS = {  # x and height of the far mountains, repeated, and how pointed they are
     "round": ([(0, 250), (130, 120), (270, 290), (420, 170), (560, 300)], .5),
-    "table": ([(0, 270), (60, 110), (230, 116), (300, 280), (380, 190), (500, 186), (560, 290)], .72),
+    "table": ([(0, 280), (44, 214), (96, 210), (126, 146), (262, 150), (300, 236), (372, 240), (420, 286), (470, 206),
+               (540, 210), (590, 290)], .5),
     "steep": ([(0, 300), (120, 30), (250, 280), (390, 90), (540, 310)], .36),
     "cloud": ([(0, 240), (90, 150), (180, 230), (300, 110), (420, 230), (500, 180), (580, 250)], .5)}
 
@@ -151,7 +152,8 @@ class Land(Picture):
         return art
 
     def scenes(self):
-        """Where the folk are busy: y, x, what they do, size. Neighbouring tribes do different things."""
+        """Where the folk are busy: y, x, what they do, size. Neighbouring tribes do different things.
+        The middle below is the shaman's."""
         water, wide, tribe = self.land["water"], self.width > 1500, self.theme["id"]
         busy = ["campfire", "garden", "cart", "hut", "picnic"]
         what = lambda n: busy[(tribe + n) % 5]
@@ -159,11 +161,11 @@ class Land(Picture):
         if len(self.theme["buildings"]) == 5:
             made += [(1452, 152, what(0), .84), (1462, 1466, what(2), .84), (1136, 812, "villager", .9)]
         if water == "none":
-            made += [(1690, 350, what(1), .95), (1716, 850, what(3), .95), (1696, 1330, what(4), .95)]
+            made += [(1690, 460, what(1), .95), (1716, 1115, what(3), .95), (1696, 1465, what(4), .95)]
         elif water == "pond":
-            made += [(1672, 236, "raft", .68), (1712, 800, what(1), .95)]
+            made += [(1672, 236, "raft", .68)]
         elif water == "ice":
-            made += [(1690, 250, "villager", 1), (1722, 800, what(1), .95)]
+            made += [(1690, 250, "villager", 1)]
         elif water in ("stream", "river", "falls", "sea"):
             deep = {"stream": 1728, "river": 1766, "falls": 1756, "sea": 1760}[water]
             made += [(deep, 226, "boat", .8 if water == "stream" else .95)]

@@ -5,6 +5,7 @@
 #include "analytics/SocialEvents.h"
 #include "engine/play/GameData.h"
 #include "engine/play/RevivalObject.h"
+#include "persistence/Player.h"
 #include "persistence/ShamoManager.h"
 #include "platform/files/Preferences.h"
 #include "platform/scene/World.h"
@@ -131,7 +132,7 @@ void DORevora::GetBooster(BoosterName name, int32_t amount) {
 
 void DORevora::LogRevival(bool revived, const RevivalObject& price) {
   const GameData& game = The<GameData>();
-  const UserPref& player = game.CurrentUserPref();
+  const UserPref& player = Player();
   int32_t times = Count(revivals) + 1;
   if (revived) AddTo(revivals, 1);
   Report("revival",
@@ -167,7 +168,7 @@ void DORevora::LogCompletedTutorialEvent(TutorialType type, int32_t success) {
 
 void DORevora::UpdateUserData() {
   const PlayerRecords& records = The<PlayerRecords>();
-  const UserPref& player = records.userPref;
+  const UserPref& player = Player();
   int32_t coefficient = player.useNewAlgorithm ? player.baseCoefficient : -10000 - player.baseCoefficient;
   TextProperties texts{{"gems", player.gems},
                        {"high_score", player.userHighScore},

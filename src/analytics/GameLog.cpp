@@ -9,7 +9,7 @@
 #include "engine/play/GameData.h"
 #include "engine/play/RevivalObject.h"
 #include "engine/rules/Constants.h"
-#include "persistence/IOManager.h"
+#include "persistence/Player.h"
 #include "persistence/servers/DeploymentSettings.h"
 #include "platform/base/Log.h"
 
@@ -17,14 +17,6 @@ namespace tumbro {
 namespace {
 
 constexpr int tutorialVersion = 5;
-
-UserPref& Player() {
-  return The<PlayerRecords>().userPref;
-}
-
-void SavePlayer() {
-  The<IOManager>().SaveUserPref(Player(), false);
-}
 
 void LogToEngine(const std::string& name, const Properties& values = {}) {
   Safely(name, [&] { The<EngineAnalytics>().CustomEvent(name, values); });

@@ -9,6 +9,7 @@
 #include "engine/play/GameData.h"
 #include "engine/play/GameNews.h"
 #include "engine/play/PuzzleActivityMainGame.h"
+#include "persistence/Player.h"
 #include "persistence/Rewards.h"
 #include "platform/scene/Services.h"
 
@@ -27,7 +28,7 @@ std::string ItemIdOf(GemEarnedSources source) {
     case GemEarnedSources::BonusBlock:
       return "Level_" + std::to_string(The<GameData>().board.currentLevel);
     case GemEarnedSources::RankUpReward:
-      return "Rank_" + std::to_string(The<GameData>().CurrentUserPref().shamanRank);
+      return "Rank_" + std::to_string(Player().shamanRank);
     case GemEarnedSources::TribeReward:
       return "Tribe_";
     case GemEarnedSources::DailyReward:

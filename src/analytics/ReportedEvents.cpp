@@ -2,7 +2,7 @@
 
 #include "analytics/Safely.h"
 #include "analytics/TGAnalytics.h"
-#include "persistence/PlayerRecords.h"
+#include "persistence/Player.h"
 #include "platform/scene/Services.h"
 
 namespace tumbro {
@@ -22,7 +22,7 @@ std::optional<std::string> SkinName(int32_t index) {
 }
 
 std::optional<std::string> Skin() {
-  return SkinName(The<PlayerRecords>().userPref.selectedSkinIndex);
+  return SkinName(Player().selectedSkinIndex);
 }
 
 std::string ThemeName(std::string theme) {
@@ -33,7 +33,7 @@ std::string ThemeName(std::string theme) {
 }
 
 std::string Theme() {
-  return ThemeName(The<PlayerRecords>().userPref.currentActiveTheme);
+  return ThemeName(Player().currentActiveTheme);
 }
 
 }  // namespace tumbro

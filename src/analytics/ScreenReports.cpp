@@ -5,14 +5,14 @@
 #include "analytics/ReportedEvents.h"
 #include "engine/rules/Constants.h"
 #include "persistence/FinancialHelper.h"
-#include "persistence/PlayerRecords.h"
+#include "persistence/Player.h"
 #include "platform/scene/Services.h"
 
 namespace tumbro {
 namespace {
 
 int32_t PiggyBankAmount() {
-  return The<PlayerRecords>().userPref.piggyBankAmount;
+  return Player().piggyBankAmount;
 }
 
 }  // namespace
@@ -106,7 +106,7 @@ void DORevora::LogGemShopShow(const std::string& source) {
 }
 
 void DORevora::LogOnSaleShow(const std::string& source) {
-  const std::string& offer = The<PlayerRecords>().userPref.activeOfferPack;
+  const std::string& offer = Player().activeOfferPack;
   Report("on_sale", {{"source", source}, {"step", "POPUP"}, {"offer", offer}});
 }
 

@@ -60,25 +60,31 @@ GameData::GameData() = default;
 GameData::~GameData() = default;
 
 Type GameData::Describe() {
-  return Described<GameData>(
-      "GameData",
-      {OfBoard("GameMode", &Board::gameMode), OfBoard("CurrentScore", &Board::currentScore),
-       OfBoard("CurrentLevel", &Board::currentLevel), OfBoard("CurrentBonusMultiplier", &Board::currentBonusMultiplier),
-       OfBoard("brickIdCounter", &Board::brickIdCounter),
-       OfBoard("RevivalsUsedInThisGame", &Board::revivalsUsedInThisGame), OfBoard("levelOver", &Board::levelOver),
-       OfBoard("isRevival", &Board::isRevival), OfNow("brickIdCounter_LastSave", &ThisGame::brickIdCounter_LastSave),
-       Field("GameCanRun", &GameData::gameCanRun), Field("TutorialMode", &GameData::tutorialMode),
-       Field("GameOverActive", &GameData::gameOverActive), OfNow("BoardAlarmActive", &ThisGame::boardAlarmActive),
-       OfNow("DangerZoneList", &ThisGame::dangerZoneList), Field("GameChallengeMode", &GameData::gameChallengeMode),
-       OfNow("CurrentGameExtraRevivalPresented", &ThisGame::currentGameExtraRevivalPresented),
-       OfNow("helperSpiritRewardActive", &ThisGame::helperSpiritRewardActive),
-       OfNow("ShamanPowerActive", &ThisGame::shamanPowerActive),
-       OfNow("ShamanCurrentSkillProgress", &ThisGame::shamanCurrentSkillProgress),
-       OfNow("NumberOfCurrentSuggestion", &ThisGame::numberOfCurrentSuggestion),
-       OfNow("shamoCollectedDuringGame", &ThisGame::shamoCollectedDuringGame),
-       OfNow("shamoSpentDurinGame", &ThisGame::shamoSpentDurinGame),
-       OfNow("currentPresentObject", &ThisGame::currentPresentObject),
-       OfNow("CurrentGameId", &ThisGame::currentGameId)});
+  return Described<GameData>("GameData",
+                             {OfBoard("GameMode", &Board::gameMode),
+                              OfBoard("CurrentScore", &Board::currentScore),
+                              OfBoard("CurrentLevel", &Board::currentLevel),
+                              OfBoard("CurrentBonusMultiplier", &Board::currentBonusMultiplier),
+                              OfBoard("brickIdCounter", &Board::brickIdCounter),
+                              OfBoard("RevivalsUsedInThisGame", &Board::revivalsUsedInThisGame),
+                              OfBoard("levelOver", &Board::levelOver),
+                              OfBoard("isRevival", &Board::isRevival),
+                              OfNow("brickIdCounter_LastSave", &ThisGame::brickIdCounter_LastSave),
+                              Field("GameCanRun", &GameData::gameCanRun),
+                              Field("TutorialMode", &GameData::tutorialMode),
+                              Field("GameOverActive", &GameData::gameOverActive),
+                              OfNow("BoardAlarmActive", &ThisGame::boardAlarmActive),
+                              OfNow("DangerZoneList", &ThisGame::dangerZoneList),
+                              Field("GameChallengeMode", &GameData::gameChallengeMode),
+                              OfNow("CurrentGameExtraRevivalPresented", &ThisGame::currentGameExtraRevivalPresented),
+                              OfNow("helperSpiritRewardActive", &ThisGame::helperSpiritRewardActive),
+                              OfNow("ShamanPowerActive", &ThisGame::shamanPowerActive),
+                              OfNow("ShamanCurrentSkillProgress", &ThisGame::shamanCurrentSkillProgress),
+                              OfNow("NumberOfCurrentSuggestion", &ThisGame::numberOfCurrentSuggestion),
+                              OfNow("shamoCollectedDuringGame", &ThisGame::shamoCollectedDuringGame),
+                              OfNow("shamoSpentDurinGame", &ThisGame::shamoSpentDurinGame),
+                              OfNow("currentPresentObject", &ThisGame::currentPresentObject),
+                              OfNow("CurrentGameId", &ThisGame::currentGameId)});
 }
 
 void GameData::Init() {
@@ -106,10 +112,6 @@ void GameData::Earn(const Reward& reward) {
   } else {
     now.earned.push_back(reward);
   }
-}
-
-UserPref& GameData::CurrentUserPref() const {
-  return Player();
 }
 
 PuzzleSaveData& GameData::GetPuzzleSaveDataByID(int puzzleArtId) const {

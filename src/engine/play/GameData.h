@@ -11,6 +11,7 @@
 #include "engine/play/ChallengeData.h"
 #include "engine/play/SceneCommand.h"
 #include "engine/rules/Board.h"
+#include "persistence/Player.h"
 #include "persistence/PlayerRecords.h"
 #include "persistence/Rewards.h"
 #include "platform/scene/Describe.h"
@@ -102,9 +103,8 @@ class GameData {
   void Earn(const Reward&);  // paid in the frame that saves the board
 
   // The player's record
-  UserPref& CurrentUserPref() const;
   PuzzleSaveData& GetPuzzleSaveDataByID(int puzzleArtId) const;  // makes one when there is none
-  bool IsWinter() const { return CurrentUserPref().currentActiveTheme == "winter"; }
+  bool IsWinter() const { return Player().currentActiveTheme == "winter"; }
 
   static Type Describe();
 

@@ -1,8 +1,10 @@
 #include "village/buildings/RewardManager.h"
 
+#include <algorithm>
+
 #include "analytics/GameLog.h"
 #include "persistence/AllOrNothing.h"
-#include "persistence/PlayerRecords.h"
+#include "persistence/Player.h"
 #include "persistence/Rewards.h"
 #include "persistence/ShamoManager.h"
 #include "platform/base/Log.h"
@@ -28,11 +30,17 @@ std::vector<Reward> ToRewards(const RewardPack& pack) {
   return rewards;
 }
 
+// "10|0|0|0". An older record may have several, joined by "~": they are given together.
 std::optional<RewardPack> ReadPack(std::string_view text) {
-  auto numbers = CommonTools::ConvertStringToIntArray(text, '|');
+  auto add = [](int64_t one, int64_t other) { return int32_t(std::clamp<int64_t>(one + other, 0, INT32_MAX)); };
   RewardPack pack;
-  if (!numbers || numbers->size() != pack.amounts.size()) return {};
-  std::copy(numbers->begin(), numbers->end(), pack.amounts.begin());
+  do {
+    std::string_view piece = text.substr(0, text.find('~'));
+    text.remove_prefix(std::min(text.size(), piece.size() + 1));
+    auto numbers = CommonTools::ConvertStringToIntArray(piece, '|');
+    if (!numbers || numbers->size() != pack.amounts.size()) return {};
+    std::transform(numbers->begin(), numbers->end(), pack.amounts.begin(), pack.amounts.begin(), add);
+  } while (!text.empty());
   return pack;
 }
 
@@ -108,9 +116,10 @@ bool RewardManager::PresentRewardToPlayer(bool fromBuildList) {
     Grant(ToRewards(taken));
     The<TribeManager>().SaveTribesData(false);
   }
+  // Reports have always counted these gems twice; those who compare them over the years rely on it.
   The<GameLog>().LogCollectShamo(owner.myTribe->Id(), owner.NameKey(), owner.GetCurrentLevel(),
                                  The<ShamoManager>().GetShamoAmount(shamo_type::red),
-                                 The<PlayerRecords>().userPref.gems, 0);
+                                 Player().gems + taken.Of(VillageRewardType::Gem), 0);
   The<VillageNews>().rewardClaimed.Raise(owner, taken, fromBuildList);
   return true;
 }

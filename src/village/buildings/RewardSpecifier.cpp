@@ -27,7 +27,7 @@ std::map<int32_t, int32_t> GivenSoFar() {
   return given;
 }
 
-void Write(std::map<int32_t, int32_t>& given) {
+void Write(std::map<int32_t, int32_t> given) {
   std::string text;
   for (const RewardCondition& condition : The<TribesData>().rewardConditions) {
     text += (text.empty() ? "" : "~") + std::to_string(condition.id) + '|' + std::to_string(given[condition.id]);
@@ -36,6 +36,10 @@ void Write(std::map<int32_t, int32_t>& given) {
 }
 
 }  // namespace
+
+void RewardSpecifier::SaveData() {
+  Write(GivenSoFar());
+}
 
 DateTime RewardSpecifier::DefaultStartTime() {
   TribedataSaver& record = The<TribedataSaver>();

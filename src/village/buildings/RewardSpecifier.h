@@ -11,6 +11,7 @@ class RewardSpecifier {
  public:
   // Nothing when no condition fits, or the draw says so. What is drawn counts towards the most that there can be.
   std::optional<RewardPack> DefineRewards(int tribeId, elementsType, int newLevel);
+  void SaveData();  // all conditions of the table, also those that have given nothing yet
 
  private:
   DateTime DefaultStartTime();

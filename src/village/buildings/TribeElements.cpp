@@ -3,7 +3,7 @@
 #include <cctype>
 
 #include "analytics/GameLog.h"
-#include "persistence/PlayerRecords.h"
+#include "persistence/Player.h"
 #include "persistence/ShamoManager.h"
 #include "platform/scene/Services.h"
 #include "toolkit/sound/SoundTrigger.h"
@@ -61,14 +61,13 @@ void TribeElements::ONBeingClickedFromOverallMenu() {
     OnClickHarvest();
     rewardManager.PresentRewardToPlayer(true);
   }
-  if (state != UpgradeUIState::Upgrading) The<VillageNews>().elementOpened.Raise(*this);
+  The<VillageNews>().elementOpened.Raise(*this);
 }
 
 void TribeElements::OnClickHarvest() {
   The<VillageNews>().elementHarvested.Raise(*this);
   The<GameLog>().LogCollectShamo(myTribe->Id(), NameKey(), currentLevel,
-                                 The<ShamoManager>().GetShamoAmount(shamo_type::red),
-                                 The<PlayerRecords>().userPref.gems, 0);
+                                 The<ShamoManager>().GetShamoAmount(shamo_type::red), Player().gems, 0);
 }
 
 MenuInfo TribeElements::GetMenuInfo() {

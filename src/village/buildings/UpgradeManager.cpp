@@ -4,7 +4,7 @@
 
 #include "analytics/GameLog.h"
 #include "persistence/AllOrNothing.h"
-#include "persistence/PlayerRecords.h"
+#include "persistence/Player.h"
 #include "persistence/ShamoManager.h"
 #include "platform/scene/Services.h"
 #include "village/VillageNews.h"
@@ -91,8 +91,7 @@ void UpgradeManager::OnEnterUpgrading(bool onLoading) {
   if (!onLoading) owner.OnStartUpgrade_DefineRewardsAndAnnouncer();
   owner.After(TribeElements::upgradeSeconds + settleSeconds, [this] { OnUpgradeComplete(); });
   The<GameLog>().LogUpgradeBuilding(owner.myTribe->Id(), owner.NameKey(), owner.GetCurrentLevel(),
-                                    The<ShamoManager>().GetShamoAmount(shamo_type::red),
-                                    The<PlayerRecords>().userPref.gems, 0);
+                                    The<ShamoManager>().GetShamoAmount(shamo_type::red), Player().gems, 0);
 }
 
 void UpgradeManager::OnUpgradeComplete() {

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "persistence/PlayerRecords.h"
+#include "persistence/Player.h"
 #include "persistence/ShamoManager.h"
 #include "platform/scene/Services.h"
 #include "village/VillageNews.h"
@@ -22,8 +22,8 @@ int FTUEManager::GetFTUEstep() const {
 
 bool FTUEManager::ShowsArrows(int step) const {
   if (step != GetFTUEstep() || step >= over) return false;
-  return step > 0 || (The<ShamoManager>().GetShamoAmount(shamo_type::red) >= shamoInNeed &&
-                      The<PlayerRecords>().userPref.count_TotalGameEnd >= 2);
+  return step > 0 ||
+         (The<ShamoManager>().GetShamoAmount(shamo_type::red) >= shamoInNeed && Player().count_TotalGameEnd >= 2);
 }
 
 void FTUEManager::CompleteTutorialStep(int step) {

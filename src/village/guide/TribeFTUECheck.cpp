@@ -1,6 +1,6 @@
 #include "village/guide/TribeFTUECheck.h"
 
-#include "persistence/PlayerRecords.h"
+#include "persistence/Player.h"
 #include "persistence/ShamoManager.h"
 #include "platform/scene/Services.h"
 
@@ -17,7 +17,7 @@ void TribeFTUECheck::Started() {
 }
 
 void TribeFTUECheck::Show() {
-  const UserPref& player = The<PlayerRecords>().userPref;
+  const UserPref& player = Player();
   bool invites = player.count_TotalGameEnd >= 2 && !player.tribeTutorialShown &&
                  The<ShamoManager>().GetShamoAmount(shamo_type::red) >= 100;
   animatedArrow->SetActive(invites);

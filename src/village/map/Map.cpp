@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/play/CanvasManager.h"
-#include "persistence/PlayerRecords.h"
+#include "persistence/Player.h"
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
 #include "platform/files/Numbers.h"
@@ -46,7 +46,7 @@ void Map::Created() {
     myElements[size_t(id)] = The<Templates>().Make("village/MapElement"_template, *tribes, number).Get<MapElement>();
   }
   ShowTribes();
-  txtGems->SetText(FormatNumber(The<PlayerRecords>().userPref.gems, "N0"));
+  txtGems->SetText(FormatNumber(Player().gems, "N0"));
 }
 
 void Map::Destroyed() {

@@ -3,7 +3,7 @@
 #include "analytics/GameLog.h"
 #include "engine/play/GameData.h"
 #include "engine/play/LevelManager.h"
-#include "persistence/PlayerRecords.h"
+#include "persistence/Player.h"
 #include "persistence/ShamoManager.h"
 #include "platform/base/Named.h"
 #include "platform/scene/Services.h"
@@ -47,8 +47,7 @@ void MapButton::Open(const std::string& source) {
   UILoader::Instance().PushDialog("village/Map"_template);
   if (source.empty()) return;
   int32_t wisdom = 0;  // nobody earns any
-  The<GameLog>().LogMapEntered(The<ShamoManager>().GetShamoAmount(shamo_type::red), The<PlayerRecords>().userPref.gems,
-                               wisdom, source);
+  The<GameLog>().LogMapEntered(The<ShamoManager>().GetShamoAmount(shamo_type::red), Player().gems, wisdom, source);
 }
 
 }  // namespace tumbro

@@ -1,5 +1,7 @@
 #include "village/menus/ButtonShowOverallTribeInfo.h"
 
+#include "platform/base/Named.h"
+#include "platform/paint/Image.h"
 #include "platform/scene/Services.h"
 #include "platform/widgets/Button.h"
 #include "toolkit/dialogs/UILoader.h"
@@ -14,7 +16,7 @@ Type ButtonShowOverallTribeInfo::Describe() {
   using B = ButtonShowOverallTribeInfo;
   return Described<B>("ButtonShowOverallTribeInfo",
                       {Field("badge", &B::badge), Field("ReadyUpgradeCounter", &B::ReadyUpgradeCounter),
-                       Field("arrowUpgrade", &B::arrowUpgrade)},
+                       Field("arrowUpgrade", &B::arrowUpgrade), Field("label", &B::label)},
                       {Operation("ShowInfo", &B::ShowInfo)});
 }
 
@@ -47,6 +49,9 @@ void ButtonShowOverallTribeInfo::Count() {
   int ready = tribe ? tribe->ReadyToUpgradeCounter() : 0;
   badge->SetActive(ready > 0);
   ReadyUpgradeCounter->SetText(std::to_string(ready));
+  // With nothing to build, it isn't the next thing to do.
+  node->Get<Image>()->sprite = ready > 0 ? "ui/button-green"_picture : "ui/button-wood"_picture;
+  label->line = Tone(ready > 0 ? 0x1F5410 : 0x5A2A10);
   arrowUpgrade->SetActive(ready > 0 && node->Get<Button>()->interactable);
 }
 

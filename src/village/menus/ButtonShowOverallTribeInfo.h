@@ -13,6 +13,7 @@ class ButtonShowOverallTribeInfo final : public Component {
   Ref<Node> badge;
   Ref<Label> ReadyUpgradeCounter;
   Ref<Node> arrowUpgrade;
+  Ref<Label> label;
 
   void ShowInfo();
   void Started() override;

@@ -33,6 +33,7 @@ Type LevelInfoPresentorMenu::Describe() {
 }
 
 void LevelInfoPresentorMenu::Open(TribeElements& building) {
+  if (building.upgradeManager.GetUpgradeUIState() == UpgradeUIState::Upgrading) return;  // the dust tells it all
   for (auto* former : The<World>().FindComponents<LevelInfoPresentorMenu>()) former->Hide();
   auto* menu = UILoader::Instance().PushDialog<LevelInfoPresentorMenu>(UIPrefabs::panelTribeUpgrade);
   if (!menu) return;

@@ -1,7 +1,6 @@
 #include "village/menus/Prepare.h"
 
-#include "persistence/IOManager.h"
-#include "persistence/PlayerRecords.h"
+#include "persistence/Player.h"
 #include "platform/base/Named.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
@@ -32,10 +31,10 @@ void PlaceGuide(Tribe& tribe) {
 
 // Who has begun to build needs no invitation into the village any more.
 void EndInvitation() {
-  UserPref& player = The<PlayerRecords>().userPref;
+  UserPref& player = Player();
   if (player.tribeTutorialShown || The<FTUEManager>().GetFTUEstep() <= 0) return;
   player.tribeTutorialShown = true;
-  The<IOManager>().SaveUserPref(player, false);
+  SavePlayer();
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "engine/play/GameNews.h"
 #include "persistence/AllOrNothing.h"
 #include "persistence/IOManager.h"
+#include "persistence/Player.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Services.h"
 #include "toolkit/services/CommonTools.h"
@@ -22,7 +23,7 @@ void ShamoStore::Load() {
   loaded_ = true;
   amounts_ = {};
   bool ofGame = !The<GameData>().shamoCacheAmount.empty();
-  const std::string text = ofGame ? The<GameData>().shamoCacheAmount : The<PlayerRecords>().userPref.shamoAmountStorage;
+  const std::string text = ofGame ? The<GameData>().shamoCacheAmount : Player().shamoAmountStorage;
   if (!text.empty()) {
     auto numbers = CommonTools::ConvertStringToIntArray(text, separator);
     size_t count = numbers ? numbers->size() : 0;
@@ -85,9 +86,8 @@ bool ShamoStore::SaveShamoAmount(bool forceToSaveInUserPref) {
     files.SaveGameProgress(saved);
   }
   if (inGame && !forceToSaveInUserPref) return false;
-  UserPref& userPref = The<PlayerRecords>().userPref;
-  userPref.shamoAmountStorage = Written();
-  files.SaveUserPref(userPref, true);
+  Player().shamoAmountStorage = Written();
+  SavePlayer(CloudCopy::Soon);
   return true;
 }
 

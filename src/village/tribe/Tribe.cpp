@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "analytics/GameLog.h"
-#include "persistence/PlayerRecords.h"
+#include "persistence/Player.h"
 #include "persistence/ShamoManager.h"
 #include "platform/base/Log.h"
 #include "platform/files/Texts.h"
@@ -70,7 +70,7 @@ void Tribe::SendDataToDORevoraLog(bool onEnter, bool isTheLastTribe) const {
   std::map<std::string, std::string> texts{{"step", onEnter ? "ENTERY_TRIBE" : "EXIT_TRIBE"}};
   std::map<std::string, int32_t> numbers{{"tribe", Id()},
                                          {"shamo", The<ShamoManager>().GetShamoAmount(shamo_type::red)},
-                                         {"gem", The<PlayerRecords>().userPref.gems},
+                                         {"gem", Player().gems},
                                          {"wisdom_point", 0}};
   for (size_t i = 0; i < elements.size(); ++i) {
     std::string key = "building" + std::to_string(i);

@@ -1,10 +1,12 @@
 #include "village/tribe/TribeManager.h"
 
 #include <algorithm>
+#include <cctype>
 
 #include "analytics/GameLog.h"
 #include "persistence/AllOrNothing.h"
-#include "persistence/IOManager.h"
+#include "persistence/Player.h"
+#include "persistence/PlayerRecords.h"
 #include "persistence/Rewards.h"
 #include "persistence/ShamoManager.h"
 #include "platform/base/Log.h"
@@ -14,6 +16,7 @@
 #include "shell/start/ActiveTribe.h"
 #include "village/VillageNews.h"
 #include "village/announcer/Announcer.h"
+#include "village/buildings/RewardSpecifier.h"
 #include "village/records/DateText.h"
 #include "village/records/TribeElementDataPacker.h"
 #include "village/records/TribedataSaver.h"
@@ -24,6 +27,11 @@ namespace {
 
 constexpr char separator = '|';
 
+bool IsWord(std::string_view text, std::string_view lowercase) {
+  auto same = [](char one, char other) { return std::tolower(static_cast<unsigned char>(one)) == other; };
+  return std::equal(text.begin(), text.end(), lowercase.begin(), lowercase.end(), same);
+}
+
 // "True|False|…", tribe 0 first. What is missing or can't be read is not complete.
 std::vector<bool> ReadTribeState() {
   std::vector<bool> complete(TribeManager::numberOfTribes);
@@ -31,12 +39,18 @@ std::vector<bool> ReadTribeState() {
   for (size_t id = 0; id < complete.size() && !text.empty(); ++id) {
     std::string_view piece = text.substr(0, text.find(separator));
     text.remove_prefix(std::min(text.size(), piece.size() + 1));
-    complete[id] = piece == "True" || piece == "true";
-    if (!complete[id] && piece != "False" && piece != "false") {
+    complete[id] = IsWord(piece, "true");
+    if (!complete[id] && !IsWord(piece, "false")) {
       LogError("The program could not find the lock data of tribe " + std::to_string(id) + "\n" + std::string(piece));
     }
   }
   return complete;
+}
+
+void WriteTribeState(const std::vector<bool>& complete) {
+  std::string text;
+  for (bool each : complete) text += (text.empty() ? "" : "|") + std::string(each ? "True" : "False");
+  The<TribedataSaver>().SetString(StringDataTypes::TribeState, text);
 }
 
 BoosterName DrawBooster() {
@@ -144,6 +158,8 @@ void TribeManager::SaveTribesData(bool importance) {
   tribe->SendDataForPacking();
   The<Announcer>().SaveData();
   The<TribeElementDataPacker>().PackAllDataAndSendToTribeDataSaver();
+  The<RewardSpecifier>().SaveData();
+  WriteTribeState(ReadTribeState());
   The<ShamoManager>().SaveShamoAmount(importance);
   The<TribedataSaver>().SaveData(importance);
 }
@@ -152,13 +168,10 @@ bool TribeManager::SetTribeComplete(int id) {
   auto complete = ReadTribeState();
   if (complete.at(size_t(id))) return false;
   complete[size_t(id)] = true;
-  std::string text;
-  for (bool each : complete) text += (text.empty() ? "" : "|") + std::string(each ? "True" : "False");
-  The<TribedataSaver>().SetString(StringDataTypes::TribeState, text);
+  WriteTribeState(complete);
   Grant({{RewardKind::Card, 2, GemEarnedSources::TribeReward}});
   if (id + 1 < numberOfTribes) {
-    The<GameLog>().LogUnlockTribe(id + 1, The<ShamoManager>().GetShamoAmount(shamo_type::red),
-                                  The<PlayerRecords>().userPref.gems, 0);
+    The<GameLog>().LogUnlockTribe(id + 1, The<ShamoManager>().GetShamoAmount(shamo_type::red), Player().gems, 0);
   }
   return true;
 }
@@ -167,7 +180,7 @@ bool TribeManager::SetTribeComplete(int id) {
 void TribeManager::WelcomeToNewReward() {
   Tribe* tribe = CurrentTribe();
   if (!tribe) return;
-  UserPref& player = The<PlayerRecords>().userPref;
+  UserPref& player = Player();
   std::string& claimed = player.newTribeRewardClaimed;
   if (claimed.empty()) claimed.assign(size_t(std::max(1, LastTribeId())), '1');
   bool whole = claimed.size() >= numberOfTribes;
@@ -176,7 +189,7 @@ void TribeManager::WelcomeToNewReward() {
   if (whole && !due) return;
 
   AllOrNothing saves;
-  The<IOManager>().SaveUserPref(player, false);
+  SavePlayer();
   if (!due) return;
   BoosterName booster = DrawBooster();
   Grant({{KindOf(booster), 1, GemEarnedSources::TribeReward}});

@@ -33,11 +33,21 @@ TEST_F(TribeManagerTest, TheTotemCompletesItsTribeAndOpensTheNext) {
 TEST_F(TribeManagerTest, ACompleteTribeHandsOutWhatWasLeft) {
   Enter(0);
   UpgradeAll();
-  The<TribeElementDataPacker>().WriteData(DataType::Reward, 0, "statue", "2~7|0|0|0");
+  The<TribeElementDataPacker>().WriteData(DataType::Reward, 0, "statue", "2~5|0|0|0~2|0|0|0");
   Valley().ForgetTribe();
   int32_t gems = The<PlayerRecords>().userPref.gems;
   Enter(0);
   EXPECT_EQ(The<PlayerRecords>().userPref.gems, gems + 7);
+}
+
+TEST_F(TribeManagerTest, TheFirstVisitLeavesAWholeRecord) {
+  Enter(0);
+  auto text = [](StringDataTypes slot) { return The<TribedataSaver>().GetString(slot); };
+  EXPECT_EQ(text(StringDataTypes::T_E_CurrentLevel), "0,1=0;0,2=0;0,3=0;0,4=0");
+  std::string closed = "False";
+  for (int id = 1; id < TribeManager::numberOfTribes; ++id) closed += "|False";
+  EXPECT_EQ(text(StringDataTypes::TribeState), closed);
+  EXPECT_TRUE(text(StringDataTypes::RewardConditions).starts_with("1|0"));
 }
 
 TEST_F(TribeManagerTest, ATribeThatIsClosedLeadsToTheNewestOpenOne) {
