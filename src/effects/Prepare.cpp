@@ -2,9 +2,12 @@
 
 #include "effects/AnimCleanColors.h"
 #include "effects/AnimElectricBooster.h"
+#include "effects/AnimHelperSpiritCombined.h"
 #include "effects/AnimSmashBlocks.h"
 #include "effects/AnimWinterBlockFreezer.h"
 #include "effects/BoosterFigures.h"
+#include "effects/HelperSpirit.h"
+#include "effects/HelperSpiritCharacter.h"
 #include "engine/play/BoardEffects.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
@@ -16,9 +19,7 @@ namespace {
 struct AllEffects final : BoardEffects {
   using Anim = std::shared_ptr<IAnim>;
 
-  Anim AnimElectricBooster(Ref<Node> target) override {
-    return std::make_shared<tumbro::AnimElectricBooster>(target);
-  }
+  Anim AnimElectricBooster(Ref<Node> target) override { return std::make_shared<tumbro::AnimElectricBooster>(target); }
   Anim AnimCleanColors(std::vector<Ref<Node>> targets) override {
     return std::make_shared<tumbro::AnimCleanColors>(std::move(targets));
   }
@@ -26,6 +27,7 @@ struct AllEffects final : BoardEffects {
   Anim AnimWinterBlockFreezer(Ref<Node> target) override {
     return std::make_shared<tumbro::AnimWinterBlockFreezer>(target);
   }
+  Anim AnimHelperSpiritCombined() override { return std::make_shared<tumbro::AnimHelperSpiritCombined>(); }
 };
 
 }  // namespace
@@ -33,6 +35,7 @@ struct AllEffects final : BoardEffects {
 void PrepareEffects() {
   PrepareVideos();
   The<Templates>().Know<CollectorPrefab, ElectricBoosterPrefab, SmasherPrefab, SnowBallFalling>();
+  The<Templates>().Know<HelperSpirit, HelperSpiritCharacter>();
   Services::Current().Provide<BoardEffects>(std::make_unique<AllEffects>());
 }
 

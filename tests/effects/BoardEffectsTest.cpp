@@ -5,11 +5,13 @@
 
 #include "effects/AnimCleanBoard.h"
 #include "effects/AnimSmashBlocks.h"
+#include "effects/MoreSpirits.h"
 #include "effects/Prepare.h"
 #include "engine/play/BoosterEvent.h"
 #include "engine/play/CanvasManager.h"
-#include "engine/play/PlayedScene.h"
+#include "engine/play/GameEngineTimeBased.h"
 #include "engine/play/LevelManager.h"
+#include "engine/play/PlayedScene.h"
 #include "engine/play/QuestBrick.h"
 #include "engine/play/WinterUtility.h"
 #include "platform/base/Random.h"
@@ -197,6 +199,74 @@ TEST_F(BoardEffectsTest, SnowballFreezesTheFirstBrickThatCanFreeze) {
   EXPECT_EQ(feature(5), BrickThemeTypeEnum::Frozen);
   EXPECT_EQ(feature(1), BrickThemeTypeEnum::Normal);
   EXPECT_TRUE(engine.FindBrick(5)->Child("FrozenFront")->Active());
+}
+
+// Single bricks in the first column; a present in row 8.
+std::string Column(int height) {
+  std::string rows;
+  for (int row = 0; row < height; row++) rows += (row ? ",[" : "[") + std::to_string(row * 4 + 1) + ",0,0,0,0,0,0,0]";
+  return "{\"rows\": [" + rows + R"(], "bricks": {"33": {"type": "Present"}}})";
+}
+
+TEST_F(BoardEffectsTest, SpiritsClearTheUpperRowsInPlaceOfTheEnd) {
+  game.now.helperSpiritRewardActive = true;
+  Load(Column(10));
+  Pass(.1);
+  EXPECT_EQ(Row(5)[0], 21);
+  for (int row : {6, 7, 9}) EXPECT_EQ(Row(row)[0], 0) << row;
+  EXPECT_EQ(Row(8)[0], 33) << "presents stay";
+  EXPECT_TRUE(engine.FindBrick(25)) << "it bursts later";
+  auto saved = The<IOManager>().LoadGameInProgress();
+  ASSERT_TRUE(saved);
+  EXPECT_EQ(saved->boardMatrix[9][0], 0);
+  EXPECT_FALSE(saved->monsterSleeping);
+  Pass(5.96);
+  EXPECT_FALSE(engine.FindBrick(37));
+  EXPECT_TRUE(engine.FindBrick(25));
+  Pass(1.7);
+  EXPECT_TRUE(The<AnimTimingManager>().AnimationInProgress());
+  Rest();
+  EXPECT_FALSE(game.board.levelOver);
+  EXPECT_EQ(Row(6)[0], 33);
+  ExpectBricksWhereTheyBelong();
+  Load(Column(10));
+  Rest();
+  EXPECT_TRUE(game.board.levelOver) << "only once";
+}
+
+TEST_F(BoardEffectsTest, SpiritsGiveTimeWhenThatIsUp) {
+  game.board.gameMode = GameModeEnum::TimeBased;
+  The<Scenes>().Load("LevelCommonScene");
+  Pass(.1);
+  Begin();
+  game.now.helperSpiritRewardActive = true;
+  The<World>().FindComponent<GameEngineTimeBased>()->StartTimer();
+  driver.Do("set Main:GameEngineTimeBased.timeCounter 0.1");
+  Pass(8.2);
+  EXPECT_FALSE(game.board.levelOver);
+  float left = std::stof(driver.Do("get Main:GameEngineTimeBased.timeCounter").dump());
+  EXPECT_GT(left, 14);
+  EXPECT_LT(left, 15) << "it runs again";
+}
+
+TEST_F(BoardEffectsTest, SpiritsClearInOtherWaysToo) {
+  struct Case {
+    std::shared_ptr<IAnim> spirits;
+    float seconds;
+    size_t left;
+  };
+  const Case cases[] = {{std::make_shared<AnimHelperSpiritDestroyBlocks>(), 6.9f, 8},  // with the present
+                        {std::make_shared<AnimHelperSpiritLightning>(Vec2{5, 11}), 2.9f, 7},
+                        {std::make_shared<AnimRevivalAngel>(), 7, 6}};
+  for (const Case& each : cases) {
+    Load(Column(9));
+    The<AnimManager>().Enqueue(each.spirits);
+    Pass(each.seconds - .1);
+    EXPECT_TRUE(The<AnimTimingManager>().AnimationInProgress());
+    Rest();
+    EXPECT_EQ(game.board.brickFeatures.Count(), each.left);
+    ExpectBricksWhereTheyBelong();
+  }
 }
 
 TEST_F(BoardEffectsTest, TheWholeBoardCanBeCleaned) {

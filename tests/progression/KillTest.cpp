@@ -38,6 +38,7 @@ struct Witness {
   void BeginRich() {
     PlayerRecords& records = The<PlayerRecords>();
     records.userPref.gems = 100;
+    records.userPref.count_TotalGameStart = 4;
     records.userPref.shamanRank = 5;
     records.userPref.currentXP = Constants::XpRankMapping(5) - 1;
     records.userPref.shamoAmountStorage = "1000;0";
@@ -197,6 +198,49 @@ TEST_F(KillTest, AClaimedPresent) {
   Prepare(R"({"rows": [[4,4,4,4,0,0,0,0]]})");
   KillEveryHalfSecond(
       3.5, [&] { Must("call Witness.TakePresent"); }, [] {}, "105 gems");
+}
+
+// From the offer to the end of the clear that was promised: whoever has seen the film has either the promise or the
+// cleared board, never both, and the promise is kept.
+TEST_F(KillTest, AHelperSpiritKeepsItsPromise) {
+  constexpr const char* promise = "get GameData.helperSpiritRewardActive";
+  Prepare(R"({"rows": [[4,4,4,4,0,0,0,0]]})");
+  std::string rows;
+  for (int row = 0; row < 10; row++) rows += (row ? ",[" : "[") + std::to_string(row * 4 + 401) + ",0,0,0,0,0,0,0]";
+  std::ofstream(scratch.path / "board.json") << "{\"rows\": [" + rows + "]}";
+  auto promised = [&] { return Do(promise) == "true"; };
+  auto cleared = [&] { return Shows("421") && !Shows("437"); };
+
+  constexpr double blinks = 3, clears = 8;
+  double left = 40;  // runs must end some day
+  for (double killed = .5, kept = 0; kept < blinks + clears && left > 0; killed += .5, left -= .5) {
+    fs::path folder = scratch.path / "run";
+    fs::remove_all(folder);
+    fs::copy(scratch.path / "before", folder);
+    Play(folder, "LevelLoader");
+    Must("seconds 5");
+    Must("call Main:HelperSpirit.CallHelperSpiritCharacter");
+    kept = 0;
+    for (double passed = 0; passed < killed; passed += .5) {
+      Must("seconds .5");
+      Do("tap watchAdButton");
+      if (kept == 0 && !promised()) continue;
+      kept += .5;
+      if (kept == blinks) Load();
+    }
+    Must("kill");
+    Must("seconds 3");
+    EXPECT_EQ(promised() + cleared(), kept > 0) << "killed after " << killed << " s";
+    if (promised()) {
+      Load();
+      Must("seconds 9");
+      EXPECT_TRUE(cleared()) << "killed after " << killed << " s";
+      EXPECT_FALSE(promised());
+    }
+    host.reset();
+    if (HasFailure()) return;
+  }
+  EXPECT_GT(left, 0) << "nothing was promised";
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "engine/play/ActivityModePopupManager.h"
 #include "engine/play/AnimManager.h"
+#include "engine/play/BoardEffects.h"
 #include "engine/play/CanvasManager.h"
 #include "engine/play/ClearingShow.h"
 #include "engine/play/GUIManager.h"
@@ -9,7 +10,6 @@
 #include "engine/play/GameEngine.h"
 #include "engine/play/GameLogic.h"
 #include "engine/play/GameNews.h"
-#include "engine/play/HelperSpirit.h"
 #include "engine/play/LevelManager.h"
 #include "engine/play/OnEventHandler.h"
 #include "engine/play/TutorialGameScene.h"
@@ -132,8 +132,9 @@ bool Main::CheckEnd() {
   auto levelOver = The<GameLogic>().CheckLevelOver();
   if (!levelOver) return false;
   gameIdle = false;
-  if (std::exchange(game.now.helperSpiritRewardActive, false)) {
-    The<HelperSpirit>().HelperSpiritRewardActivated();
+  auto spirits = game.now.helperSpiritRewardActive ? The<BoardEffects>().AnimHelperSpiritCombined() : nullptr;
+  if (spirits) {
+    The<AnimManager>().Enqueue(std::move(spirits));
     return true;
   }
   if (*levelOver == false) return EndOverflow();

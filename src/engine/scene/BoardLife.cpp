@@ -26,6 +26,10 @@ Vec2 Seen(Vec2 place) {
   return {place.x, std::max(place.y, lowest)};
 }
 
+bool Sleeps(const Rig& monster) {
+  return monster.IsPlaying("sleep") || monster.IsPlaying("stunned");
+}
+
 void LightUp(Node& brick) {
   Node* front = brick.Child("Front");
   if (!front) return;
@@ -50,7 +54,7 @@ Type BoardLife::Describe() {
 
 void BoardLife::Await(Vec2 row) {
   constexpr float seconds = 1.1f;
-  if (!monster) return;
+  if (!monster || Sleeps(*monster)) return;
   if (!monster->IsPlaying("chew")) monster->Overlay("chew");
   monster->LookAt(Seen(row));
   watching_ = seconds;
@@ -96,7 +100,7 @@ void BoardLife::Watch(const Node& node) {
 void BoardLife::Frighten(bool afraid) {
   if (afraid == std::exchange(frightened_, afraid)) return;
   ShowFear();
-  if (monster && afraid) monster->Overlay("worried");
+  if (monster && afraid && !Sleeps(*monster)) monster->Overlay("worried");
   if (monster && !afraid) monster->StopOverlay("worried");
   if (!danger) return;
   constexpr float breath = .9f, ends = .3f;

@@ -1,5 +1,6 @@
 #include "engine/scene/BrickDesign.h"
 
+#include "engine/rules/Constants.h"
 #include "engine/scene/BrickFace.h"
 #include "platform/base/Named.h"
 #include "platform/motion/Particles.h"
@@ -26,10 +27,15 @@ void Dress(Node& node, const std::string& picture, int length) {
   node.place.position = {(middle.x - cell * width / 2) / cell / width, (cell / 2 - middle.y) / cell};
 }
 
-void AddSparkles(Node& brick, float length) {
+// The longer the brick, the more often, and white: light of the opposite colour falls on it.
+void AddSparkles(Node& brick, float length, int colour) {
   The<Templates>().Make("engine/PrefabSparkleSpawner"_template, brick, [&](Node& sparkles) {
     sparkles.place.scale.x = 1 / length;
-    sparkles.Get<Particles>()->area.x *= length;
+    auto& particles = *sparkles.Get<Particles>();
+    particles.area.x *= length;
+    particles.rate *= length;
+    const Colour& own = Constants::colorList[colour];
+    particles.tones = {{1 - own.r, 1 - own.g, 1 - own.b, 1}};
   });
 }
 
@@ -106,7 +112,7 @@ Node& MakeBrick(const BrickDesign& design, Node& parent, Vec2 position) {
     shadow.place.scale.x = 1 / length;
     shadow.place.size.x += length - 1;
 
-    if (design.kind == BrickDesign::Kind::Bonus) AddSparkles(brick, length);
+    if (design.kind == BrickDesign::Kind::Bonus) AddSparkles(brick, length, design.colour);
 
     auto& face = *brick.Get<BrickFace>();
     if (design.kind != BrickDesign::Kind::Plain) return face.SetEnabled(false);

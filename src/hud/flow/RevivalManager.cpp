@@ -8,7 +8,7 @@
 #include "engine/play/GUIManager.h"
 #include "engine/play/GameData.h"
 #include "engine/play/GameNews.h"
-#include "hud/flow/MonsterMood.h"
+#include "engine/play/MonsterMood.h"
 #include "persistence/AllOrNothing.h"
 #include "persistence/FinancialHelper.h"
 #include "persistence/IOManager.h"

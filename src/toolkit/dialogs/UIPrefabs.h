@@ -18,6 +18,7 @@ inline constexpr const char* panelMaskSelection = "UIPrefabs/pnlMaskSelectionOve
 inline constexpr const char* panelMaskPurchaseConfirm = "UIPrefabs/pnlMaskPurchaseConfirm"_template;
 inline constexpr const char* panelRevivalOffer = "UIPrefabs/pnlRevivalOverlay"_template;
 inline constexpr const char* panelRevivalOffer_ActiveQuest = "UIPrefabs/pnlRevivalOverlay_ActiveQuest"_template;
+inline constexpr const char* panelHelperSpiritSpeechBubble = "UIPrefabs/pnlHelperSpiritSpeechBubble"_template;
 inline constexpr const char* panelRankInfo = "UIPrefabs/pnlRankInfo"_template;
 inline constexpr const char* panelPolicyUpdate = "UIPrefabs/pnlGDPRConsent"_template;
 inline constexpr const char* panelNewVersion = "UIPrefabs/pnlNewVersion"_template;

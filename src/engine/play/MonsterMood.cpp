@@ -1,5 +1,6 @@
-#include "hud/flow/MonsterMood.h"
+#include "engine/play/MonsterMood.h"
 
+#include "engine/play/GameData.h"
 #include "engine/scene/BoardLife.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/World.h"
@@ -26,6 +27,7 @@ void ShowMonster(MonsterMood mood) {
   BoardLife* life = Life();
   Rig* monster = life ? life->monster.Get() : nullptr;
   if (!monster) return;
+  if (mood == MonsterMood::Awake && The<GameData>().now.helperSpiritRewardActive) mood = MonsterMood::Asleep;
   bool mouthFull = monster->IsPlaying("feast");
   monster->StopOverlay("worried");
   switch (mood) {
@@ -35,6 +37,10 @@ void ShowMonster(MonsterMood mood) {
       break;
     case MonsterMood::Asleep:
       monster->Play("sleep");
+      break;
+    case MonsterMood::Stunned:
+      monster->Play("stunned");
+      monster->Queue("sleep");
       break;
     case MonsterMood::Hungry:
       monster->Play("hungry");
@@ -56,6 +62,16 @@ void ShowMonster(MonsterMood mood) {
 
 void LetMonsterWatch(const Node& node) {
   if (BoardLife* life = Life()) life->Watch(node);
+}
+
+std::array<Vec2, 2> MonsterEyes() {
+  BoardLife* life = Life();
+  Rig* monster = life ? life->monster.Get() : nullptr;
+  if (!monster) return {};
+  if (monster->PartNamed("mouse").picture.empty()) {
+    return {monster->ToWorld("eyes", {392, -262}), monster->ToWorld("eyes", {688, -262})};
+  }
+  return {monster->ToWorld("mouse", {830, -214}), monster->ToWorld("mouse", {866, -214})};
 }
 
 }  // namespace tumbro

@@ -1,0 +1,119 @@
+#include "effects/HelperSpirit.h"
+
+#include "engine/play/ClearingShow.h"
+#include "engine/play/GameData.h"
+#include "engine/play/MonsterMood.h"
+#include "persistence/IOManager.h"
+#include "persistence/Player.h"
+#include "platform/base/Named.h"
+#include "platform/files/Texts.h"
+#include "platform/scene/Services.h"
+#include "toolkit/dialogs/Ask.h"
+#include "toolkit/sound/SoundTrigger.h"
+
+namespace tumbro {
+
+Type HelperSpirit::Describe() {
+  using Spirit = HelperSpirit;
+  return Described<Spirit>("HelperSpirit",
+                           {Field("helperSpiritCounter", &Spirit::helperSpiritCounter),
+                            Field("helperSpiritCheckTime", &Spirit::helperSpiritCheckTime)},
+                           {Operation("CallHelperSpiritCharacter", &Spirit::CallHelperSpiritCharacter),
+                            Operation("ShowAd", &Spirit::ShowAd)});
+}
+
+void HelperSpirit::Created() {
+  video_ = node->Add<RewardedVideo>(DORevora::VideoAdsPlacement::VIDEO_IN_GAME_5, DORevora::ButtonName::HELPER_SPIRIT);
+  video_->begins = [this] {
+    if (helperSpiritObject) helperSpiritObject->HidePopUp();
+  };
+  video_->ended = [this](RewardedVideo::Outcome outcome) { VideoEnded(outcome); };
+}
+
+void HelperSpirit::Started() {
+  constexpr float firstCheck = 60;
+  WaitForNextCheck(firstCheck);
+  if (!The<GameData>().now.helperSpiritRewardActive) return;
+  ShowMonster(MonsterMood::Stunned);
+  Snore();
+}
+
+void HelperSpirit::WaitForNextCheck(float seconds) {
+  After(seconds, [this] {
+    CheckForAdConditions();
+    WaitForNextCheck(helperSpiritCheckTime);
+  });
+}
+
+void HelperSpirit::CheckForAdConditions() {
+  const GameData& game = The<GameData>();
+  // A second promise while the first one stands would be worth nothing.
+  bool wanted = !game.gameOverActive && !game.now.helperSpiritRewardActive;
+  if (!helperSpiritObject && wanted && game.highEcpmFlag) CallHelperSpiritCharacter();
+}
+
+void HelperSpirit::CallHelperSpiritCharacter() {
+  constexpr int gamesBefore = 4, oftenUntil = 2;
+  constexpr float seldom = 1800;
+  GameData& game = The<GameData>();
+  if (Player().count_TotalGameStart < gamesBefore) return;
+  Node* made = MakeEffect("effects/HelperSpirit"_template, {}, -6);
+  if (!made) return;
+  helperSpiritObject = made->Get<HelperSpiritCharacter>();
+  helperSpiritObject->helperSpiritManager = this;
+  game.highEcpmFlag = false;
+  if (++helperSpiritCounter > oftenUntil) helperSpiritCheckTime = seldom;
+}
+
+void HelperSpirit::ShowAd() {
+  using Result = DORevora::ButtonResult;
+  Result result = video_->Watch();
+  if (result == Result::PENDING && helperSpiritObject) {
+    helperSpiritObject->Say(Texts::Get("txt_Financial_Loading"), [this] { video_->Forget(); });
+  }
+  if (result == Result::UNAVAILABLE) Tell(Texts::Get("txt_Financial_NoAdsAvailable"));
+}
+
+void HelperSpirit::VideoEnded(RewardedVideo::Outcome outcome) {
+  if (outcome == RewardedVideo::Outcome::Rewarded) OnVideoComplete();
+  if (outcome == RewardedVideo::Outcome::Failed && !node->Doomed()) Tell(Texts::Get("txt_Financial_NoAdsAvailable"));
+}
+
+void HelperSpirit::OnVideoComplete() {
+  The<GameData>().now.helperSpiritRewardActive = true;
+  The<IOManager>().SaveGameProgress();
+  if (node->Doomed()) return;  // the scene was left while the reward was on its way
+  auto fallAsleep = [this] {
+    ShowMonster(MonsterMood::Stunned);
+    The<SoundTrigger>().PlayMonsterStuned();
+    Snore();
+  };
+  bool here = helperSpiritObject && !helperSpiritObject->IsLeaving();
+  here ? helperSpiritObject->StunMonster(fallAsleep) : fallAsleep();
+}
+
+void HelperSpirit::Snore() {
+  constexpr float blinking = 2, pause = 60;
+  constexpr std::string_view snore = "snore";
+  CancelCalls(snore);
+  After(
+      blinking,
+      [this] {
+        if (!The<GameData>().now.helperSpiritRewardActive) return;
+        if (!snoring_) snoring_ = MakeEffect("effects/Snore"_template, {6, 9}, -5);
+        The<SoundTrigger>().PlayMonsterSleepFunny();
+        After(
+            pause - blinking, [this] { Snore(); }, snore);
+      },
+      snore);
+}
+
+void HelperSpirit::HelperSpiritRewardActivated() {
+  constexpr float spiritsPass = 6;
+  After(spiritsPass, [this] {
+    ShowMonster(MonsterMood::Awake);
+    if (snoring_) node->world.Destroy(*snoring_);
+  });
+}
+
+}  // namespace tumbro

@@ -1,0 +1,137 @@
+#include "effects/MoreSpirits.h"
+
+#include <algorithm>
+
+#include "effects/LeavingBricks.h"
+#include "engine/play/ClearingShow.h"
+#include "engine/play/GameData.h"
+#include "engine/play/GameEngine.h"
+#include "engine/play/Main.h"
+#include "persistence/IOManager.h"
+#include "platform/base/Log.h"
+#include "platform/base/Named.h"
+#include "platform/base/Random.h"
+#include "platform/motion/Tweens.h"
+#include "platform/motion/Whim.h"
+#include "platform/scene/Services.h"
+#include "toolkit/services/SingletonManager.h"
+#include "toolkit/sound/iOSHapticFeedback.h"
+
+namespace tumbro {
+namespace {
+
+using Bricks = std::shared_ptr<std::vector<LeavingBrick>>;
+
+void Hold(Main& main, AnimTypeEnum entry, float seconds) {
+  The<AnimTimingManager>().AddBoosterAnimation(entry);
+  main.After(seconds, [entry] { The<AnimTimingManager>().RemoveBoosterAnimation(entry); });
+}
+
+Bricks TakeAndSave(int lowestRow, bool (*takes)(const BrickFeature&)) {
+  LogInfo("HELPER SPIRIT ANIMATION ON PLAY");
+  auto bricks = std::make_shared<std::vector<LeavingBrick>>(TakeBricks(lowestRow, takes));
+  The<IOManager>().SaveGameProgress();
+  return bricks;
+}
+
+void DestroyWhenDone(Tween& tween, Node& node) {
+  tween.OnComplete([&node] { node.world.Destroy(node); });
+}
+
+// All bricks of up to three rows.
+std::vector<int32_t> DrawTargets() {
+  constexpr size_t most = 3;
+  const BoardMatrix& matrix = The<GameData>().board.boardMatrix;
+  std::vector<std::vector<int32_t>> rows;
+  for (int row = 0; row < matrix.Rows(); row++) {
+    std::vector<int32_t> bricks(matrix[row], matrix[row] + BoardMatrix::columns);
+    bricks.erase(std::unique(bricks.begin(), bricks.end()), bricks.end());
+    std::erase(bricks, 0);
+    if (!bricks.empty()) rows.push_back(bricks);
+  }
+  std::vector<int32_t> targets;
+  for (size_t drawn = 0; drawn < most && !rows.empty(); drawn++) {
+    auto row = rows.begin() + The<Random>().Below(int(rows.size()));
+    targets.insert(targets.end(), row->begin(), row->end());
+    rows.erase(row);
+  }
+  return targets;
+}
+
+void SendMagic(Node& brick) {
+  constexpr float flight = 1.5f, wait = 1;
+  Whim& whim = The<Whim>();
+  Node* magic = MakeEffect("effects/StunBolt"_template, {whim.Range(-.5f, 6.6f), whim.Range(11.25f, 12.32f)}, -10);
+  if (!magic) return;
+  The<Tweens>().MoveTo(*magic, brick.place.position, flight);
+  The<Tweens>().Wait(*magic, flight + wait).OnComplete([magic, target = Ref(brick)] {
+    if (target) {
+      MakeEffect("effects/CollectorPuff"_template, target->place.position, -5);
+      target->world.DestroyNow(*target);
+    }
+    magic->world.Destroy(*magic);
+  });
+}
+
+}  // namespace
+
+void AnimHelperSpiritDestroyBlocks::ExecuteAnimation() {
+  constexpr int lowestRow = 7;
+  constexpr float perColumn = .3f, columns = 11, shake = .3f, ends = 6.9f;
+  Main* main = SingletonManager::Get<Main>();
+  if (!main) return;
+  Hold(*main, AnimTypeEnum::HelperSpiritDestroyBlocks, ends);
+  SendSwarm(7);
+  Bricks bricks = TakeAndSave(lowestRow, [](const BrickFeature& record) {
+    return record.brickType == BrickTypeEnum::Normal || record.brickType == BrickTypeEnum::Blowing;
+  });
+  for (LeavingBrick& leaving : *bricks) {
+    if (!leaving.brick) continue;
+    float begins = perColumn * (columns - leaving.brick->place.position.x);
+    main->After(begins, [] { iOSHapticFeedback::Instance().Trigger(iOSFeedbackType::ImpactHeavy); });
+    The<Tweens>().ShakePosition(*leaving.brick, {.4f, 0}, shake).Delayed(begins).Eased(ease::OutBounce);
+    main->After(begins + shake, [bricks, &leaving] { Vanish(leaving); });
+  }
+}
+
+void AnimHelperSpiritLightning::ExecuteAnimation() {
+  constexpr int lowestRow = 6;
+  constexpr float timeBetweenShots = .7f, lightningSpeed = .5f, ends = 2.9f;
+  Main* main = SingletonManager::Get<Main>();
+  if (!main) return;
+  Hold(*main, AnimTypeEnum::HelperSpiritLightningDestroy, ends);
+  Bricks bricks = TakeAndSave(lowestRow, IsNoPresent);
+  int top = The<GameData>().board.boardMatrix.Rows() - 1;
+  for (int row = top; row >= lowestRow; row--) {
+    float begins = timeBetweenShots * float(top - row);
+    Vec2 target = {(top - row) % 2 ? 6.f : 1.f, float(row)};
+    main->After(begins, [from = spirit_, target] {
+      Node* bolt = MakeEffect("effects/StunBolt"_template, from, -6);
+      if (bolt) DestroyWhenDone(The<Tweens>().MoveTo(*bolt, target, lightningSpeed).Eased(ease::InExpo), *bolt);
+    });
+    main->After(begins + lightningSpeed, [bricks, row] { BurstRow(*bricks, row); });
+  }
+}
+
+void AnimRevivalAngel::ExecuteAnimation() {
+  constexpr float revivalFinishTime = 7, angelPrefabLifeTime = 10;
+  Main* main = SingletonManager::Get<Main>();
+  if (!main) return;
+  Hold(*main, AnimTypeEnum::RevivalAnimation, revivalFinishTime);
+  Node* angel = MakeEffect("effects/RevivalAngel"_template, {3.58f, 1.58f}, -5);
+  if (angel) DestroyWhenDone(The<Tweens>().Wait(*angel, angelPrefabLifeTime), *angel);
+
+  std::vector<int32_t> targets = DrawTargets();
+  for (int32_t id : targets) {
+    Ref<Node> brick = The<GameEngine>().FindBrick(id);
+    main->After(The<Whim>().Range(1.f, 3.f), [brick] {
+      if (brick) SendMagic(*brick);
+    });
+  }
+  main->After(revivalFinishTime, [targets] {
+    for (int32_t id : targets) The<GameData>().board.RemoveBrick(id);
+    The<IOManager>().SaveGameProgress();
+  });
+}
+
+}  // namespace tumbro
