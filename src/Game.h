@@ -1,13 +1,13 @@
 // What every program starts with that plays the whole game.
 #pragma once
+#include "monetisation/Prepare.h"
 #include "persistence/Prepare.h"
 #include "platform/application/Application.h"
-#include "progression/Prepare.h"
 
 namespace tumbro {
 
 inline void PrepareGame() {
-  PrepareProgression();  // the last folder, and with it all before
+  PrepareMonetisation();  // the last folder, and with it all before
   LoadPlayer();
 }
 

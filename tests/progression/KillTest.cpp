@@ -33,6 +33,7 @@ struct Witness {
         << player.shamanRank << " and " << player.currentXP << " XP, best " << player.userHighScore << ", "
         << player.count_TotalGameEnd << " games ended, boosters";
     for (const Booster& booster : records.gameBoosters.boosterList) all << ' ' << booster.count;
+    all << ", " << player.piggyBankAmount << " in the piggy bank";
     owned = all.str();
   }
   void BeginRich() {
@@ -57,15 +58,17 @@ struct Witness {
     player.lastTimeGameOpened = player.lastTimeGameOpenedandRewardsClaimed = player.exitApp_offlineReward = left;
     SavePlayer();
   }
+  void WrapPresent() { The<GameData>().now.currentPresentObject = PresentObject{PresentObjectType::Gem, 5, {}}; }
   void TakePresent() {
-    The<GameData>().now.currentPresentObject = PresentObject{PresentObjectType::Gem, 5, {}};
+    WrapPresent();
     The<ScoreManager>().SetEarnedPresentBlockFrom_PanelOrPopup(*The<GameData>().now.currentPresentObject, "panel");
   }
 
   static Type Describe() {
     return Described<Witness>("Witness", {Field("owned", &Witness::owned)},
                               {Operation("Count", &Witness::Count), Operation("BeginRich", &Witness::BeginRich),
-                               Operation("BeAway", &Witness::BeAway), Operation("TakePresent", &Witness::TakePresent)});
+                               Operation("BeAway", &Witness::BeAway), Operation("WrapPresent", &Witness::WrapPresent),
+                               Operation("TakePresent", &Witness::TakePresent)});
   }
 };
 
@@ -108,7 +111,7 @@ class KillTest : public testing::Test {
   bool Shows(const std::string& brick) { return Do("board").find('"' + brick + '"') != std::string::npos; }
 
   // A game in which something is about to be earned.
-  void Prepare(const std::string& board) {
+  void Prepare(const std::string& board, const std::string& more = "call Witness.Count") {
     std::ofstream(scratch.path / "board.json") << board;
     fs::create_directories(scratch.path / "before");
     Play(scratch.path / "before", "LevelCommonScene");
@@ -116,6 +119,7 @@ class KillTest : public testing::Test {
     Must("seconds 5");
     Must("set GameData.CurrentScore 500");
     Must("set GameData.shamoCollectedDuringGame 40");
+    Must(more);
     Load();
     Must("seconds 1");
     Must("kill");
@@ -241,6 +245,17 @@ TEST_F(KillTest, AHelperSpiritKeepsItsPromise) {
     if (HasFailure()) return;
   }
   EXPECT_GT(left, 0) << "nothing was promised";
+}
+
+// Its brick goes, the offer waits for the player, and in the end the piggy bank has it: once.
+TEST_F(KillTest, APresentThatNobodyTakes) {
+  Prepare(R"({"rows": [[4,4,4,4,7,7,7,0],[0,0,0,0,0,0,9,0]], "bricks": {"9": {"type": "Present"}}})",
+          "call Witness.WrapPresent");
+  auto go = [&] {
+    Must("set PresentOffer:PresentBlockPanel.CountDownFrom 2");
+    if (Shows("9")) Must("drag 9 1");
+  };
+  KillEveryHalfSecond(9, go, go, "5 in the piggy bank");
 }
 
 }  // namespace

@@ -21,7 +21,6 @@ class CanvasManager {
   virtual void ShowCleanColorBoosterModal() {}
   virtual void ShowSmasherBoosterModal() {}
   virtual void ShowPresentPopupContainer() {}
-  virtual void ShowPresentBlockContainer() {}
   virtual void ToggleGlobalLoadingPanel(bool /*show*/) {}  // while a video comes
 
   // A game begins: two lines slide in, then the third, whose end calls the other.

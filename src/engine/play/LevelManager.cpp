@@ -68,11 +68,6 @@ void RestoreBoard(const GameInProgress& saved, Board& board) {
   board.revivalsUsedInThisGame = saved.revivalsUsedInThisGame;
 }
 
-bool HasPresentBrick(const Board& board) {
-  return std::any_of(board.brickFeatures.begin(), board.brickFeatures.end(),
-                     [](const BrickFeature& record) { return record.brickType == BrickTypeEnum::Present; });
-}
-
 }  // namespace
 
 void LevelManager::LoadScene() {
@@ -99,7 +94,6 @@ bool LevelManager::LoadSavedGame() {
     return false;
   }
   game.TakeUp(*saved);
-  if (!HasPresentBrick(game.board)) game.now.currentPresentObject.reset();
   game.now.currentGameId = The<Random>().Guid();
   game.now.brickIdCounter_LastSave = -1;  // saved again as soon as the board rests
 

@@ -53,7 +53,7 @@ void Later(float seconds, std::function<void()> show) {
 
 void OpenPanel() {
   The<PresentBlockPanel>().InitiateBlockPanel();
-  Later(2.4f, [] { The<CanvasManager>().ShowPresentBlockContainer(); });
+  Later(2.4f, [] { The<PresentBlockPanel>().ShowPresentBlockContainer(); });
   Later(3, [] { The<PresentBlockPanel>().InitiateCountDown(); });
 }
 

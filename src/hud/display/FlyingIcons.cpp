@@ -70,10 +70,6 @@ Vec2 BottomTarget(const PresentObject& present) {
   return PlaceOf("btnBoosterBlowing", bottom);
 }
 
-Vec2 PanelTarget() {
-  return The<PresentBlockPanel>().Position() + Vec2{-1.74f, .2f};
-}
-
 }  // namespace
 
 void ComboScoreIcon::Started() {
@@ -115,7 +111,8 @@ void PresentIcon::InitiateFromBlockToPanel(const PresentObject& present, float s
   tweens.MoveToWorld(*node, {3.5f, 4.5f}, .3f * seconds).Eased(ease::OutExpo).OnComplete([] {
     The<SoundTrigger>().PlayPresentBlockCleared();
   });
-  tweens.MoveToWorld(*node, PanelTarget(), .5f * seconds).Delayed(.5f * seconds).Eased(ease::OutCirc);
+  Vec2 panel = The<PresentBlockPanel>().Position();
+  tweens.MoveToWorld(*node, panel, .5f * seconds).Delayed(.5f * seconds).Eased(ease::OutCirc);
   tweens.ScaleTo(*node, full, .3f * seconds).Eased(ease::OutCirc);
   tweens.ScaleTo(*node, small, .5f * seconds).Delayed(.5f * seconds).Eased(ease::InOutQuad);
 }
@@ -130,7 +127,8 @@ void PresentIcon::InitiateFromBlockToPopup(const PresentObject& present, float s
 
 void PresentIcon::InitiateFromPopupToPanel(const PresentObject& present, float seconds) {
   Begin(present, 1, seconds);
-  The<Tweens>().MoveToWorld(*node, PanelTarget(), .6f * seconds).Delayed(.4f * seconds).Eased(ease::OutCirc);
+  Vec2 panel = The<PresentBlockPanel>().Position();
+  The<Tweens>().MoveToWorld(*node, panel, .6f * seconds).Delayed(.4f * seconds).Eased(ease::OutCirc);
   The<Tweens>().ScaleTo(*node, small, .6f * seconds).Delayed(.4f * seconds).Eased(ease::InOutQuad);
 }
 

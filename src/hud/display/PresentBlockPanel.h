@@ -9,8 +9,9 @@ class PresentBlockPanel {
   virtual ~PresentBlockPanel() = default;
 
   virtual void InitiateBlockPanel() {}
+  virtual void ShowPresentBlockContainer() {}
   virtual void InitiateCountDown() {}
-  virtual Vec2 Position() { return {3.5f, 4.5f}; }  // in the world
+  virtual Vec2 Position() { return {3.5f, 4.5f}; }  // of the prize in it, in the world
 };
 
 }  // namespace tumbro

@@ -55,6 +55,10 @@ void GameCanvas::ShowBuyGemModal(std::string_view source) {
   SayNotOpenYet("txt_WhereGemsAre");
 }
 
+void GameCanvas::ShowPiggyBankModal(std::string_view) {
+  UILoader::Instance().PushDialog(UIPrefabs::panelPiggyBank);
+}
+
 void GameCanvas::ToggleGlobalLoadingPanel(bool show) {
   if (show && !canvasGlobalLoadingPanel_) {
     canvasGlobalLoadingPanel_ = UILoader::LoadUIStatic(UIPrefabs::canvasLoadingPanel);

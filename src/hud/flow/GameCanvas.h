@@ -14,7 +14,7 @@ class GameCanvas final : public CanvasManager {
   void ShowGameMessage(std::string_view text) override;
   void ShowGameMessageWithImage(std::string_view messageType) override;
   void ShowBuyGemModal(std::string_view source) override;
-  void ShowPiggyBankModal(std::string_view) override { SayNotOpenYet(); }
+  void ShowPiggyBankModal(std::string_view) override;
   void ShowBlowingBoosterModal() override { SayNotOpenYet(); }
   void ShowCleanColorBoosterModal() override { SayNotOpenYet(); }
   void ShowSmasherBoosterModal() override { SayNotOpenYet(); }

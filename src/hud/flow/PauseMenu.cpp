@@ -85,20 +85,27 @@ void PauseMenu::Hide() {
 
 // What can't be taken back is asked for first
 
+// A question asked twice may outlive the menu.
+std::function<void()> PauseMenu::IfOpen(void (PauseMenu::*confirmed)()) {
+  return [menu = Ref(*this), confirmed] {
+    if (menu) (menu.Get()->*confirmed)();
+  };
+}
+
 void PauseMenu::btnRestartClicked() {
   std::string restart = Texts::Get("btn_PauseRestart");
-  Ask(restart, Texts::Get("txt_PauseRestartSure"), restart, [this] { GameRestart_Confirmed(); });
+  Ask(restart, Texts::Get("txt_PauseRestartSure"), restart, IfOpen(&PauseMenu::GameRestart_Confirmed));
 }
 
 void PauseMenu::btnExitClicked() {
   std::string exit = Texts::Get("btn_PauseExit");
-  Ask(exit, Texts::Get("txt_PauseExitSure"), exit, [this] { ExitToMenuSingle_Confirmed(); });
+  Ask(exit, Texts::Get("txt_PauseExitSure"), exit, IfOpen(&PauseMenu::ExitToMenuSingle_Confirmed));
 }
 
 void PauseMenu::PlayTutorial() {
-  auto* question = Ask(
-      Texts::Get("btn_HowToPlay"), Texts::Get("txt_PlayTutorialAgain"), Texts::Get("txt_PlayTutorialAgain_ActionStart"),
-      [this] { GamePlayTutorial_Confirmed(); }, Loses::Nothing);
+  auto* question = Ask(Texts::Get("btn_HowToPlay"), Texts::Get("txt_PlayTutorialAgain"),
+                       Texts::Get("txt_PlayTutorialAgain_ActionStart"), IfOpen(&PauseMenu::GamePlayTutorial_Confirmed),
+                       Loses::Nothing);
   if (!question) return;
   The<BoardLock>().Release(*this, BoardLock::Play);  // what still moves comes to rest: the tutorial needs an idle board
   question->AddOnHideCompleteAction([menu = Ref(*this)] {

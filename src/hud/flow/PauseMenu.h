@@ -26,6 +26,7 @@ class PauseMenu final : public Dialog {
   void MoveAnimationOut() override;
 
  private:
+  std::function<void()> IfOpen(void (PauseMenu::*confirmed)());
   void GameRestart_Confirmed();
   void GamePlayTutorial_Confirmed();
   void ExitToMenuSingle_Confirmed();

@@ -49,14 +49,14 @@ class Dialog : public Component {
   virtual float Top() const { return 0; }  // where a moving dialog slides
 
   void StartEndActionRun();
+  void Slide(float from, float to, float seconds, float (*ease)(float), std::function<void()> then);
+  void Fade(float to, float seconds);
 
   bool isHiding = false;
   bool isClickedHide = false;
 
  private:
   void LeaveStack();
-  void Slide(float from, float to, float seconds, float (*ease)(float), std::function<void()> then);
-  void Fade(float to, float seconds);
 
   std::vector<std::function<void()>> OnHideEndActionList;
   std::vector<std::function<void()>> OnStartEndActionList;

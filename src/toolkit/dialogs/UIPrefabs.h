@@ -29,6 +29,7 @@ inline constexpr const char* canvasCloudSave = "UIPrefabs/CanvasCloudSaveSelecti
 inline constexpr const char* panelMigration = "UIPrefabs/CanvasMigration"_template;
 inline constexpr const char* panelTribeUpgrade = "UIPrefabs/panelTribeUpgrade"_template;
 inline constexpr const char* panelAllTribeElements = "UIPrefabs/panelAllTribeElements"_template;
+inline constexpr const char* panelPiggyBank = "UIPrefabs/pnlPiggyPanelOverlay"_template;
 inline constexpr const char* canvasLoadingPanel = "UIPrefabs/CanvasLoading"_template;
 
 }  // namespace tumbro::UIPrefabs

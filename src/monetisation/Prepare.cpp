@@ -1,0 +1,13 @@
+#include "monetisation/Prepare.h"
+
+#include "monetisation/presents/Prepare.h"
+#include "progression/Prepare.h"
+
+namespace tumbro {
+
+void PrepareMonetisation() {
+  PrepareProgression();
+  PreparePresents();
+}
+
+}  // namespace tumbro

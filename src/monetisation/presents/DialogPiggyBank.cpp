@@ -1,0 +1,20 @@
+#include "monetisation/presents/DialogPiggyBank.h"
+
+#include "analytics/DORevora.h"
+#include "platform/motion/Ease.h"
+#include "platform/scene/Services.h"
+
+namespace tumbro {
+
+void DialogPiggyBank::OnDialogEnabled() {
+  SetOnStartEndAction([] { The<DORevora>().LogPiggyBankClick(true); });
+  AddOnHideCompleteAction([] { The<DORevora>().LogPiggyBankClick(false); });
+}
+
+void DialogPiggyBank::MoveAnimationOut() {
+  constexpr float aside = -700, seconds = .5f;
+  Fade(0, seconds);
+  Slide(0, aside, seconds, ease::InBack, [this] { HideAndCleanUp(); });
+}
+
+}  // namespace tumbro

@@ -1,0 +1,73 @@
+#include "monetisation/presents/PiggyBank.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "analytics/DORevora.h"
+#include "engine/play/GameData.h"
+#include "engine/play/PresentUtility.h"
+#include "engine/rules/Constants.h"
+#include "monetisation/presents/PresentPrizes.h"
+#include "persistence/AllOrNothing.h"
+#include "persistence/IOManager.h"
+#include "persistence/Player.h"
+#include "platform/base/Log.h"
+#include "platform/scene/Services.h"
+
+namespace tumbro {
+
+PiggyBank::Fate PiggyBank::AddPresentToPiggyBank() {
+  LogInfo("AddPresentToPiggyBank CALLED");
+  auto& pending = The<GameData>().now.currentPresentObject;
+  if (!pending) return Fate::Kept;
+  ManagePiggyBankOffer();  // the new gems don't go with old ones whose time is over
+  UserPref& player = Player();
+  int32_t room = Constants::PiggyBankThresholdMax - player.piggyBankAmount;
+  if (room <= 0) {
+    pending.emplace();
+    return Fate::Burnt;
+  }
+  AllOrNothing whole;
+  int32_t added = std::min(room, getPresentObjectGemValue(*pending));
+  player.piggyBankAmount += added;
+  ManagePiggyBankOffer();
+  The<DORevora>().LogPiggyBankAdd(added, DORevora::PiggyBankSource::VIDEO_BLOCK);
+  The<PresentUtility>().SaveRecordsForPiggyBank(*pending, false);
+  pending.reset();
+  LogInfo("GameData.SingleInstance.currentPresentObject nulled");
+  The<IOManager>().SaveGameProgress();
+  return added == room ? Fate::Filled : Fate::Kept;
+}
+
+bool PiggyBank::IsCharged() const {
+  return Player().piggyBankAmount >= Constants::PiggyBankThresholdMin;
+}
+
+bool PiggyBank::IsPiggyOfferActive() const {
+  return IsCharged() && DateTime::Now() < Player().piggyBankOfferEndDate;
+}
+
+void PiggyBank::ManagePiggyBankOffer() {
+  DateTime& end = Player().piggyBankOfferEndDate;
+  if (!end.IsMinimum() && end < DateTime::Now()) ResetPiggyBankContent();
+  if (end.IsMinimum() && IsCharged()) {
+    end = DateTime::Now().AddSeconds(Constants::PiggyBankOfferActiveHours * 3600);
+    SavePlayer();
+  }
+}
+
+void PiggyBank::ResetPiggyBankContent() {
+  UserPref& player = Player();
+  int32_t lost = std::exchange(player.piggyBankAmount, 0);
+  player.piggyBankOfferEndDate = {};
+  player.piggyPopupPromptState = 0;
+  SavePlayer();
+  The<DORevora>().LogPiggyBankTimeout(lost);
+}
+
+int PiggyBank::CalculateExtraRatio() const {
+  constexpr int base = 300, least = 50, most = 100;
+  return std::clamp((Player().piggyBankAmount - base) / 3, least, most);
+}
+
+}  // namespace tumbro

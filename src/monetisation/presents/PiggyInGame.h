@@ -1,0 +1,26 @@
+#pragma once
+#include "monetisation/presents/PiggyBank.h"
+#include "platform/base/Geometry.h"
+#include "platform/scene/Component.h"
+#include "platform/scene/Describe.h"
+#include "platform/scene/Node.h"
+
+namespace tumbro {
+
+// Peeks in beside the board and swallows the gems of a present that was let go. It has them already.
+class PiggyInGame final : public Component {
+ public:
+  static Type Describe();
+
+  Ref<Node> piggy;  // slides in from the left
+
+  void Catch(Vec2 from, int32_t gems, PiggyBank::Fate);
+
+  void Created() override;
+
+ private:
+  void Swallow();
+  void Leave();
+};
+
+}  // namespace tumbro

@@ -1,0 +1,15 @@
+#pragma once
+#include "engine/play/PresentUtility.h"
+
+namespace tumbro {
+
+// Short bricks carry a present now and then, when there is a video to get it with.
+class PresentBricks final : public PresentUtility {
+ public:
+  bool IsEligibleToCreatePresentBlock_v3() override;
+  void SaveRecordsForPiggyBank(const PresentObject& presentGiven, bool willAddToTotalAmount) override;
+};
+
+void ManageLastDayReward();  // a new day begins with nothing collected
+
+}  // namespace tumbro

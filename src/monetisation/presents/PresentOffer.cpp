@@ -1,0 +1,205 @@
+#include "monetisation/presents/PresentOffer.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/play/GameData.h"
+#include "engine/play/ScoreManager.h"
+#include "monetisation/presents/PiggyInGame.h"
+#include "monetisation/presents/PresentPrizes.h"
+#include "persistence/Player.h"
+#include "platform/motion/Tweens.h"
+#include "platform/scene/Services.h"
+#include "toolkit/dialogs/BoardLock.h"
+
+namespace tumbro {
+namespace {
+
+constexpr float aside = 420;  // beyond the screen's edge
+
+PresentOffer* InScene() {
+  return The<World>().FindComponent<PresentOffer>();
+}
+
+bool LiesOnBoard() {
+  const auto& bricks = The<GameData>().board.brickFeatures;
+  return std::any_of(bricks.begin(), bricks.end(),
+                     [](const BrickFeature& brick) { return brick.brickType == BrickTypeEnum::Present; });
+}
+
+}  // namespace
+
+Type PresentOffer::Describe() {
+  using P = PresentOffer;
+  return Described<P>(
+      "PresentBlockPanel",
+      {Field("container", &P::container), Field("pnlGemPresent", &P::pnlGemPresent),
+       Field("pnlBoosterCharger", &P::pnlBoosterCharger), Field("pnlBoosterCollector", &P::pnlBoosterCollector),
+       Field("pnlBoosterSmasher", &P::pnlBoosterSmasher), Field("txtGemPresentAmount", &P::txtGemPresentAmount),
+       Field("countDownText", &P::countDownText), Field("countDownTextMiliSeconds", &P::countDownTextMiliSeconds),
+       Field("pnlFinger", &P::pnlFinger), Field("CountDownFrom", &P::CountDownFrom)},
+      {Operation("Btn_ShowAdClicked", &P::Btn_ShowAdClicked)});
+}
+
+void PresentOffer::GoOn() {
+  constexpr float looking = 2, sliding = .6f;
+  const auto& present = The<GameData>().now.currentPresentObject;
+  PresentOffer* offer = InScene();
+  if (!offer || !present || getPresentObjectGemValue(*present) == 0 || LiesOnBoard()) return;
+  offer->InitiateBlockPanel();
+  offer->After(looking, [offer] { offer->ShowPresentBlockContainer(); });
+  offer->After(looking + sliding, [offer] { offer->InitiateCountDown(); });
+}
+
+void PresentOffer::GameEnds() {
+  PresentOffer* offer = InScene();
+  if (!offer || !offer->offered_) return;
+  The<PiggyBank>().AddPresentToPiggyBank();
+  offer->ResetPanel();
+  offer->container->SetActive(false);
+}
+
+void PresentOffer::Created() {
+  container->SetActive(false);
+  video_ =
+      container->Add<RewardedVideo>(DORevora::VideoAdsPlacement::VIDEO_IN_GAME_3, DORevora::ButtonName::PRESENT_BLOCK);
+  video_->begins = [this] { countDownActive_ = videoRequested_ = false; };
+  video_->ended = [this](RewardedVideo::Outcome outcome) {
+    if (!offered_) return;
+    outcome == RewardedVideo::Outcome::Rewarded ? AddPresentToPlayerBalance() : void(countDownActive_ = true);
+  };
+}
+
+// Coming and going
+
+void PresentOffer::InitiateBlockPanel() {
+  const auto& present = The<GameData>().now.currentPresentObject;
+  if (!present) return;
+  ResetPanel();
+  offered_ = true;
+  ShowPrize(*present);
+}
+
+void PresentOffer::ShowPrize(const PresentObject& present) {
+  bool gems = present.presentObjectType == PresentObjectType::Gem;
+  auto holds = [&](BoosterName name) { return !gems && present.boosterType == name; };
+  pnlGemPresent->SetActive(gems);
+  pnlBoosterSmasher->SetActive(holds(BoosterName::CleanBoard));
+  pnlBoosterCharger->SetActive(holds(BoosterName::BlowingBrick));
+  pnlBoosterCollector->SetActive(holds(BoosterName::CleanColor));
+  txtGemPresentAmount->SetText(std::to_string(present.gemAmount));
+}
+
+void PresentOffer::ShowPresentBlockContainer() {
+  if (!offered_) return;
+  The<Tweens>().Cancel(*container);
+  container->SetActive(true);
+  container->place.position.x = aside;
+  The<Tweens>().MoveTo(*container, {0, 0}, .5f).Eased(ease::OutBack);
+}
+
+void PresentOffer::HidePresentBlockContainer() {
+  The<Tweens>().Cancel(*container);
+  The<Tweens>().MoveTo(*container, {aside, 0}, .1f).OnComplete([this] { container->SetActive(false); });
+}
+
+// The countdown
+
+void PresentOffer::InitiateCountDown() {
+  if (!offered_) return;
+  timeLeft_ = CountDownFrom;
+  countDownActive_ = true;
+  WriteTimeToPanel();
+  if (pnlFinger) pnlFinger->SetActive(Player().tutorialPresentBlockCount == 0);
+  if (pnlFinger && pnlFinger->Active()) ShowFinger();
+}
+
+void PresentOffer::ShowFinger() {
+  constexpr float taps = 3, leaves = .5f, away = 200;
+  After(taps, [this] {
+    Player().tutorialPresentBlockCount = 1;
+    SavePlayer();
+    The<Tweens>().MoveBy(*pnlFinger, {away, 0}, leaves).OnComplete([this] { pnlFinger->SetActive(false); });
+  });
+}
+
+void PresentOffer::Update() {
+  constexpr float soon = 5;
+  // Under a dialog nobody could reach it.
+  if (!countDownActive_ || The<BoardLock>().Holders(BoardLock::Touches) > 0) return;
+  float before = std::exchange(timeLeft_, std::max(timeLeft_ - node->world.clock.delta, 0.f));
+  WriteTimeToPanel();
+  if (timeLeft_ < soon && std::ceil(timeLeft_) < std::ceil(before)) {
+    The<Tweens>().PunchScale(*countDownText->node, {.3f, .3f}, .4f);
+  }
+  if (timeLeft_ > 0) return;
+  AddPresentToPiggyBank();
+  The<DORevora>().LogVideoBlock(DORevora::VideoBlockAction::TIMEOUT);
+}
+
+void PresentOffer::WriteTimeToPanel() {
+  int tenths = int(std::lround(timeLeft_ * 10));
+  std::string seconds = std::to_string(tenths / 10);
+  countDownText->SetText(seconds.size() < 2 ? "0" + seconds : seconds);
+  countDownTextMiliSeconds->SetText("." + std::to_string(tenths % 10));
+}
+
+void PresentOffer::ResetPanel() {
+  offered_ = countDownActive_ = videoRequested_ = false;
+  video_->Forget();
+  timeLeft_ = CountDownFrom;
+  WriteTimeToPanel();
+}
+
+// Its ends
+
+void PresentOffer::Btn_ShowAdClicked() {
+  using Result = DORevora::ButtonResult;
+  if (!countDownActive_) return;
+  if (videoRequested_) return The<DORevora>().PressButton(DORevora::ButtonName::PRESENT_BLOCK, Result::BUSY);
+  bool ready = RewardedVideo::Ready();
+  Result result = video_->Watch();
+  videoRequested_ = result == Result::PENDING;
+  Player().watchRewardedAdLastTimeForPresent = DateTime::Now();
+  SavePlayer();
+  if (result == Result::UNAVAILABLE && !ready) AddPresentToPiggyBank();
+}
+
+void PresentOffer::AddPresentToPlayerBalance() {
+  if (const auto& present = The<GameData>().now.currentPresentObject) {
+    The<ScoreManager>().SetEarnedPresentBlockFrom_PanelOrPopup(*present, "panel");
+  }
+  ResetPanel();
+  HidePresentBlockContainer();
+}
+
+void PresentOffer::AddPresentToPiggyBank() {
+  if (const auto& present = The<GameData>().now.currentPresentObject) {
+    int32_t gems = getPresentObjectGemValue(*present);
+    PiggyBank::Fate fate = The<PiggyBank>().AddPresentToPiggyBank();
+    if (auto* piggy = The<World>().FindComponent<PiggyInGame>()) piggy->Catch(node->WorldPosition(), gems, fate);
+  }
+  ResetPanel();
+  HidePresentBlockContainer();
+}
+
+// The scene's
+
+void PresentOfferInScene::InitiateBlockPanel() {
+  if (PresentOffer* offer = InScene()) offer->InitiateBlockPanel();
+}
+
+void PresentOfferInScene::ShowPresentBlockContainer() {
+  if (PresentOffer* offer = InScene()) offer->ShowPresentBlockContainer();
+}
+
+void PresentOfferInScene::InitiateCountDown() {
+  if (PresentOffer* offer = InScene()) offer->InitiateCountDown();
+}
+
+Vec2 PresentOfferInScene::Position() {
+  PresentOffer* offer = InScene();
+  return offer ? offer->node->WorldPosition() : PresentBlockPanel::Position();
+}
+
+}  // namespace tumbro

@@ -1,0 +1,66 @@
+#include "monetisation/presents/PresentPrizes.h"
+
+#include <algorithm>
+#include <array>
+#include <string>
+
+#include "persistence/PlayerRecords.h"
+#include "platform/base/Log.h"
+#include "platform/base/Random.h"
+#include "platform/scene/Services.h"
+
+namespace tumbro {
+namespace {
+
+// Up to where a number out of a million draws each prize: 5 to 15 gems, then a charger, a collector and a smasher.
+constexpr std::array chances = {11642,  24577,  39129,  55760,  249785, 482615, 511719,
+                                550524, 608732, 725147, 753718, 862372, 934808, 1000000};
+constexpr int fewestGems = 5, charger = 11, collector = 12;
+
+bool Unlocked(BoosterName name) {
+  const Booster* booster = The<PlayerRecords>().gameBoosters.Find(name);
+  return booster && booster->unlocked;
+}
+
+// The best that the player knows already, up to the one that was drawn.
+BoosterName BoosterFor(int index) {
+  if (index > collector && Unlocked(BoosterName::CleanBoard)) return BoosterName::CleanBoard;
+  if (index > charger && Unlocked(BoosterName::CleanColor)) return BoosterName::CleanColor;
+  return BoosterName::BlowingBrick;
+}
+
+}  // namespace
+
+int determineRandomSpecialRewardIndex(int n) {
+  return int(std::upper_bound(chances.begin(), chances.end(), n) - chances.begin());
+}
+
+PresentObject GetPresentObject(Random& random) {
+  int index = determineRandomSpecialRewardIndex(random.Below(chances.back()));
+  if (index < charger) return {PresentObjectType::Gem, index + fewestGems, {}};
+  return {PresentObjectType::Booster, 0, BoosterFor(index)};
+}
+
+int32_t getPresentObjectGemValue(const PresentObject& present) {
+  if (present.presentObjectType == PresentObjectType::Gem) return present.gemAmount;
+  if (!present.boosterType) return 0;
+  switch (*present.boosterType) {
+    case BoosterName::CleanBoard:
+      return 40;
+    case BoosterName::CleanColor:
+      return 30;
+    case BoosterName::BlowingBrick:
+      return 20;
+  }
+  return 0;
+}
+
+PresentObject adjustPresentObject(const PresentObject& present, int32_t collectedToday, Random& random) {
+  int32_t room = dailyRewardedAdGemsLimit - collectedToday;
+  if (getPresentObjectGemValue(present) < room) return present;
+  int gems = random.Range(1, room);
+  LogInfo("adjustPresentObject: new gemValue " + std::to_string(gems));
+  return {PresentObjectType::Gem, gems, {}};
+}
+
+}  // namespace tumbro

@@ -1,0 +1,162 @@
+// Presents on the board, and the piggy bank that gets those which nobody takes.
+#include "engine/play/GameNews.h"
+#include "engine/play/PresentUtility.h"
+#include "engine/play/ScoreManager.h"
+#include "hud/GameScreen.h"
+#include "monetisation/presents/PiggyBank.h"
+#include "monetisation/presents/PresentOffer.h"
+#include "monetisation/presents/PresentPrizes.h"
+#include "persistence/PlayerRecords.h"
+#include "platform/base/Random.h"
+#include "videos/AdsRequestHelper.h"
+#include "videos/FilmDriver.h"
+#include "videos/FilmHouse.h"
+
+namespace tumbro {
+namespace {
+
+constexpr PresentObject Gems(int32_t amount) {
+  return {PresentObjectType::Gem, amount, {}};
+}
+constexpr PresentObject smasher = {PresentObjectType::Booster, 0, BoosterName::CleanBoard};
+
+TEST(Presents, EachPrizeHasItsShare) {
+  for (auto [n, index] : {std::pair{0, 0}, {11'641, 0}, {11'642, 1}, {934'807, 12}, {934'808, 13}, {999'999, 13}}) {
+    EXPECT_EQ(determineRandomSpecialRewardIndex(n), index) << n;
+  }
+}
+
+TEST(Presents, ADayStaysBelowItsLimit) {
+  Services services;
+  Random random(1);
+  EXPECT_EQ(adjustPresentObject(Gems(15), 10, random), Gems(15));
+  for (auto [collected, most] : {std::pair{45, 4}, {30, 19}}) {
+    for (int i = 0; i < 200; ++i) {
+      PresentObject adjusted = adjustPresentObject(smasher, collected, random);
+      EXPECT_EQ(adjusted.presentObjectType, PresentObjectType::Gem);
+      EXPECT_GE(adjusted.gemAmount, 1);
+      EXPECT_LE(adjusted.gemAmount, most);
+    }
+  }
+}
+
+struct PresentGame : GameScreen {
+  PiggyBank& bank = The<PiggyBank>();
+  std::optional<PresentObject>& pending = game.now.currentPresentObject;
+
+  explicit PresentGame(FilmNetwork::Trouble trouble = FilmNetwork::Trouble::None) {
+    The<FilmNetwork>().shareWithoutFilm = 0;
+    The<FilmNetwork>().trouble = trouble;
+    The<AdsRequestHelper>().Init([] {});
+    Pass(4);
+  }
+  // As if its brick had just gone.
+  void Clear(const PresentObject& present) {
+    pending = present;
+    The<ScoreManager>().SetEarnedPresentBlock(0);
+    Pass(3.1);
+  }
+};
+
+TEST_F(PresentGame, PresentsComeOnlyWhenTheyMay) {
+  struct Case {
+    int32_t score, collected;
+    double seconds;
+    bool waits, comes;
+  };
+  const Case cases[] = {{101, 45, 120, false, true},
+                        {100, 0, 120, false, false},
+                        {101, 46, 120, false, false},
+                        {101, 0, 119, false, false},
+                        {101, 0, 120, true, false}};
+  for (const Case& each : cases) {
+    game.board.currentScore = each.score;
+    player.amountLastRewardDay_PiggyBank = each.collected;
+    game.now.lastRewardAdWatchedTime_PiggyBank = The<WallClock>().Now() - std::chrono::seconds(int(each.seconds));
+    pending.reset();
+    if (each.waits) pending = Gems(5);
+    EXPECT_EQ(The<PresentUtility>().IsEligibleToCreatePresentBlock_v3(), each.comes)
+        << each.score << ' ' << each.collected << ' ' << each.seconds;
+  }
+}
+
+TEST_F(PresentGame, AVideoGetsIt) {
+  int32_t gems = player.gems;
+  Clear(Gems(12));
+  EXPECT_EQ(TextOf("seconds"), "19");
+  driver.Do("tap btnWatch");
+  Pass(9);
+  EXPECT_EQ(player.gems, gems + 12);
+  EXPECT_EQ(player.amountLastRewardDay_PiggyBank, 12);
+  EXPECT_EQ(player.piggyBankAmount, 0);
+  EXPECT_FALSE(pending);
+}
+
+struct PresentGameWithoutVideos : PresentGame {
+  PresentGameWithoutVideos() : PresentGame(FilmNetwork::Trouble::NoFill) {}
+};
+
+TEST_F(PresentGameWithoutVideos, AVideoThatNeverCameIsForgottenWithItsPresent) {
+  int32_t gems = player.gems;
+  Clear(Gems(12));
+  driver.Do("tap btnWatch");
+  Pass(20);
+  EXPECT_EQ(player.piggyBankAmount, 12);
+  The<FilmNetwork>().trouble = FilmNetwork::Trouble::None;
+  Pass(65);
+  EXPECT_FALSE(The<World>().FindComponent<FilmHouse>());
+  Clear(Gems(3));
+  driver.Do("tap btnWatch");
+  Pass(9);
+  EXPECT_EQ(player.gems, gems + 3);
+}
+
+TEST_F(PresentGame, WhatIsLetGoFallsIntoThePiggyBank) {
+  struct Case {
+    int32_t before;
+    PresentObject present;
+    int32_t after;
+    bool glows;
+  };
+  const Case cases[] = {
+      {0, Gems(12), 12, false}, {440, Gems(12), 452, true}, {100, smasher, 140, false}, {590, Gems(15), 600, true}};
+  for (const Case& each : cases) {
+    player.piggyBankAmount = each.before;
+    player.piggyBankOfferEndDate = {};
+    Clear(each.present);
+    Pass(20);
+    EXPECT_EQ(player.piggyBankAmount, each.after);
+    EXPECT_EQ(bank.IsPiggyOfferActive(), each.glows);
+    EXPECT_FALSE(pending);
+    Pass(6);
+  }
+  Clear(Gems(12));  // it is full
+  Pass(20);
+  EXPECT_EQ(player.piggyBankAmount, 600);
+  EXPECT_TRUE(pending);  // and no other comes
+}
+
+TEST_F(PresentGame, AGameThatEndsLetsItGo) {
+  Clear(Gems(12));
+  The<GameNews>().gameEnded.Raise({GameEnd::Reason::GameOver, game.board.gameMode, 0});
+  EXPECT_EQ(player.piggyBankAmount, 12);
+  EXPECT_FALSE(pending);
+}
+
+TEST_F(PresentGame, OldGemsGoWhenTheirTimeIsOverNewOnesStay) {
+  player.piggyBankAmount = 525;
+  bank.ManagePiggyBankOffer();
+  DateTime end = player.piggyBankOfferEndDate;
+  EXPECT_NEAR(Seconds(end - DateTime::Now()), 120 * 3600, 1);
+  EXPECT_EQ(bank.CalculateExtraRatio(), 75);
+  player.piggyBankOfferEndDate = DateTime::Now().AddSeconds(-1);
+  player.piggyPopupPromptState = 3;
+  pending = Gems(7);
+  bank.AddPresentToPiggyBank();
+  EXPECT_EQ(player.piggyBankAmount, 7);
+  EXPECT_TRUE(player.piggyBankOfferEndDate.IsMinimum());
+  EXPECT_EQ(player.piggyPopupPromptState, 0);
+}
+
+}  // namespace
+}  // namespace tumbro
