@@ -107,7 +107,7 @@ void TGAnalytics::ReadInstallTime() {
 
 EventAnalytics& TGAnalytics::Service(const char* call, const std::string& about, const Properties& detail) {
   if (!initialized_) throw std::logic_error("TGA SDK not initialized!");
-  if (enableLog_) LogInfo(std::string("TGA: ") + call + about + '\n' + ToJson(detail));
+  if (enableLog_) LogInfo("TGA: " + (about.empty() ? call : call + (" (" + about + ')')) + '\n' + ToJson(detail));
   return The<EventAnalytics>();
 }
 
@@ -121,7 +121,7 @@ void TGAnalytics::AddCommon(Properties& properties) {
 }
 
 void TGAnalytics::Track(const std::string& eventName, Properties properties) {
-  EventAnalytics& service = Service("Track ", eventName, properties);
+  EventAnalytics& service = Service("Track", eventName, properties);
   AddCommon(properties);
   service.Track(eventName, std::move(properties));
 }
@@ -132,7 +132,7 @@ void TGAnalytics::TrackStringDefault(const std::string& eventName, TextPropertie
 }
 
 void TGAnalytics::TimeEvent(const std::string& eventName) {
-  Service("TimeEvent ", eventName).TimeEvent(eventName);
+  Service("TimeEvent", eventName).TimeEvent(eventName);
 }
 
 void TGAnalytics::SetSuperProperties(const Properties& properties) {
@@ -154,10 +154,10 @@ std::string TGAnalytics::GetDistinctId() {
   return Service("GetDistinctId").DistinctId();
 }
 void TGAnalytics::Identify(const std::string& uniqueId) {
-  Service("Identify ", uniqueId).Identify(uniqueId);
+  Service("Identify", uniqueId).Identify(uniqueId);
 }
 void TGAnalytics::Login(const std::string& account) {
-  Service("Login ", account).SetSuperProperties({{EventAnalytics::account, account}});
+  Service("Login", account).SetSuperProperties({{EventAnalytics::account, account}});
 }
 void TGAnalytics::Logout() {
   Service("Logout").UnsetSuperProperty(EventAnalytics::account);
@@ -166,7 +166,7 @@ void TGAnalytics::Flush() {
   Service("Flush").Flush();
 }
 void TGAnalytics::UnsetSuperProperty(const std::string& name) {
-  Service("UnsetSuperProperty ", name).UnsetSuperProperty(name);
+  Service("UnsetSuperProperty", name).UnsetSuperProperty(name);
 }
 const Properties& TGAnalytics::GetSuperProperties() {
   return Service("GetSuperProperties").SuperProperties();
@@ -190,7 +190,7 @@ void TGAnalytics::UserDelete() {
   Service("UserDelete").ChangeUser(UserChange::Delete, {});
 }
 void TGAnalytics::EnableTracking(bool enabled) {
-  Service("EnableTracking ", enabled ? "True" : "False").enabled = enabled;
+  Service("EnableTracking", enabled ? "True" : "False").enabled = enabled;
 }
 
 void TGAnalytics::FocusGained() {

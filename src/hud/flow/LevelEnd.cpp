@@ -125,6 +125,7 @@ void LevelEnd::FindAndAnimateCrashedBlocksForRevival() {
       });
     }
   }
+  game.now.dangerZoneList.clear();  // the monster still bites, for it is hungry
   The<GameEngine>().bricks->world.FindComponent<Main>()->After(seconds, [this] {
     The<GUIManager>().EnableBoardAlarm(false);
     ShowRevivalOption();

@@ -50,7 +50,8 @@ void ButtonWinter_EndGame::CheckLockActivation() {
 Type ModesManager::Describe() {
   using M = ModesManager;
   return Described<M>("ModesManager",
-                      {Field("Themes", &M::Themes), Field("buttons", &M::buttons), Field("Mode", &M::mode)},
+                      {Field("Themes", &M::Themes), Field("buttons", &M::buttons), Field("winter", &M::winter),
+                       Field("Mode", &M::mode)},
                       {Operation("GoToNormalTheme", &M::GoToNormalTheme), Operation("GoToCatTheme", &M::GoToCatTheme),
                        Operation("GoToWinterTheme", &M::GoToWinterTheme)});
 }
@@ -60,6 +61,7 @@ void ModesManager::SetMode(Modes wanted) {
   mode = wanted;
   for (size_t i = 0; i < buttons.size(); ++i) buttons[i]->SetState(i == size_t(mode));
   for (size_t i = 0; i < Themes.size(); ++i) Themes[i]->SetActive(i == size_t(mode));
+  if (winter) winter->SetActive(mode == Modes::winter);
 }
 
 void ModesManager::LoadData() {

@@ -39,6 +39,7 @@ class ModesManager final : public Component {
   static Type Describe();
   std::vector<Ref<Node>> Themes;          // one for each mode
   std::vector<Ref<ModesButton>> buttons;  // the same
+  Ref<Node> winter;                       // what else is only seen in winter
 
   Modes Mode() const { return mode; }
   void SetMode(Modes);

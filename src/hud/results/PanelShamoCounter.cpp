@@ -1,5 +1,6 @@
 #include "hud/results/PanelShamoCounter.h"
 
+#include "analytics/GameLog.h"
 #include "engine/play/GameData.h"
 #include "hud/results/ShamoFlight.h"
 #include "persistence/ShamoManager.h"
@@ -32,7 +33,9 @@ Type PanelShamoCounter::Describe() {
 void PanelShamoCounter::Created() {
   video = node->Add<RewardedVideo>(DORevora::VideoAdsPlacement::VIDEO_IN_GAME_6, DORevora::ButtonName::DOUBLE_SHAMO);
   video->ended = [this](RewardedVideo::Outcome outcome) {
-    if (outcome == RewardedVideo::Outcome::Rewarded) ActWithAdResult(true);
+    if (outcome != RewardedVideo::Outcome::Rewarded) return;
+    ActWithAdResult(true);
+    The<GameLog>().LogShamoRewardedVideo();
   };
 }
 

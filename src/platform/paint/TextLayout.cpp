@@ -67,12 +67,11 @@ std::vector<Line> BalanceParagraph(const ShapedText& text, size_t from, size_t t
 }
 
 std::vector<Line> BreakLines(const ShapedText& text, float room, const TextStyle& style) {
-  auto breakUp = style.align == Align::Centre ? BalanceParagraph : BreakParagraph;
   std::vector<Line> lines;
   size_t from = 0;
   for (size_t to = 0; to <= text.pieces.size(); ++to) {
     if (to < text.pieces.size() && !text.pieces[to].newLine) continue;
-    for (const Line& line : breakUp(text, from, to, room, style.size)) lines.push_back(line);
+    for (const Line& line : BalanceParagraph(text, from, to, room, style.size)) lines.push_back(line);
     from = to + 1;
   }
   return lines;

@@ -115,6 +115,7 @@ TEST_F(Flow, RestartAsksAndThenForgetsTheGame) {
 
 TEST_F(Flow, GemsBuyOneEmptyBoardHoweverOftenTheButtonIsTapped) {
   BeOffered(120);
+  EXPECT_FALSE(The<World>().Find("Danger")) << "nothing is left that could overflow";
   Button& button = *The<World>().FindComponent<RevivalManager>()->BtnRevivalItemUse;
   button.Click();
   button.Click();

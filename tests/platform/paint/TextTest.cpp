@@ -40,12 +40,9 @@ TEST_F(TextTest, BreaksWhereItMay) {
   EXPECT_EQ(Lines(TextLayout::Arrange("長い文章。長い", style, four)), (Texts{"長い文", "章。長い"}));
 }
 
-TEST_F(TextTest, CentredLinesAreOfMuchTheSameLength) {
+TEST_F(TextTest, LinesAreOfMuchTheSameLength) {
   const char* text = "The monster eats every row\nof one colour";
   float room = TextLayout::Arrange("The monster eats every", style).size.x;
-  EXPECT_EQ(Lines(TextLayout::Arrange(text, style, room)),
-            (Texts{"The monster eats every ", "row\n", "of one colour"}));
-  style.align = Align::Centre;
   EXPECT_EQ(Lines(TextLayout::Arrange(text, style, room)),
             (Texts{"The monster ", "eats every row\n", "of one colour"}));
 }
