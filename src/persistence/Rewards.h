@@ -27,13 +27,23 @@ enum class RewardKind : int32_t {
   Skin,
   XP,
   Energy,
+  SeasonStar,
 };
 inline auto Names(RewardKind*) {
   using Kind = RewardKind;
-  return EnumNames<Kind>{{"Gem", Kind::Gem},         {"Smasher", Kind::Smasher}, {"Collector", Kind::Collector},
-                         {"Shamo", Kind::Shamo},     {"Charger", Kind::Charger}, {"Mask", Kind::Mask},
-                         {"Scepter", Kind::Scepter}, {"Card", Kind::Card},       {"WildCard", Kind::WildCard},
-                         {"Skin", Kind::Skin},       {"XP", Kind::XP},           {"Energy", Kind::Energy}};
+  return EnumNames<Kind>{{"Gem", Kind::Gem},
+                         {"Smasher", Kind::Smasher},
+                         {"Collector", Kind::Collector},
+                         {"Shamo", Kind::Shamo},
+                         {"Charger", Kind::Charger},
+                         {"Mask", Kind::Mask},
+                         {"Scepter", Kind::Scepter},
+                         {"Card", Kind::Card},
+                         {"WildCard", Kind::WildCard},
+                         {"Skin", Kind::Skin},
+                         {"XP", Kind::XP},
+                         {"Energy", Kind::Energy},
+                         {"SeasonStar", Kind::SeasonStar}};
 }
 RewardKind KindOf(BoosterName);
 std::optional<BoosterName> BoosterOf(RewardKind);

@@ -3,7 +3,9 @@
 #include "platform/scene/Services.h"
 #include "progression/cards/Prepare.h"
 #include "progression/gifts/Prepare.h"
+#include "progression/quests/Prepare.h"
 #include "progression/rank/RankRules.h"
+#include "progression/season/Prepare.h"
 #include "village/Prepare.h"
 
 namespace tumbro {
@@ -13,6 +15,8 @@ void PrepareProgression() {
   Services::Current().Provide<RankUtility>(std::make_unique<RankRules>());
   PrepareCards();
   PrepareGifts();
+  PrepareSeason();
+  PrepareQuests();
 }
 
 }  // namespace tumbro

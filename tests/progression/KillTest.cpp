@@ -11,10 +11,12 @@
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
 #include "persistence/ShamoManager.h"
+#include "persistence/codec/BinaryRecords.h"
 #include "platform/application/DriverHost.h"
 #include "platform/base/Random.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/scene/World.h"
+#include "progression/quests/Quests.h"
 
 namespace tumbro {
 namespace {
@@ -31,7 +33,8 @@ struct Witness {
     std::ostringstream all;
     all << player.gems << " gems, " << The<ShamoManager>().GetShamoAmount(shamo_type::red) << " shamo, rank "
         << player.shamanRank << " and " << player.currentXP << " XP, best " << player.userHighScore << ", "
-        << player.count_TotalGameEnd << " games ended, boosters";
+        << player.count_TotalGameEnd << " games ended, stage " << player.currentLevel << " with " << player.currentStar
+        << " stars, boosters";
     for (const Booster& booster : records.gameBoosters.boosterList) all << ' ' << booster.count;
     all << ", " << player.piggyBankAmount << " in the piggy bank";
     owned = all.str();
@@ -59,16 +62,27 @@ struct Witness {
     SavePlayer();
   }
   void WrapPresent() { The<GameData>().now.currentPresentObject = PresentObject{PresentObjectType::Gem, 5, {}}; }
+  // One blue brick more, and the season's first stage is complete.
+  void BeginQuest() {
+    Player().questFTUEData = 3;
+    SavePlayer();
+    Quest blue{.expectedValue = "0", .count = 5, .threshold = 6, .thresholdTemp = 6};
+    QuestData data{.questPack = QuestPack{{blue}}};
+    The<GameData>().now.questDataSource = Bytes{ToBinary(data)};
+    The<Quests>().Load();
+  }
   void TakePresent() {
     WrapPresent();
     The<ScoreManager>().SetEarnedPresentBlockFrom_PanelOrPopup(*The<GameData>().now.currentPresentObject, "panel");
   }
 
   static Type Describe() {
-    return Described<Witness>("Witness", {Field("owned", &Witness::owned)},
-                              {Operation("Count", &Witness::Count), Operation("BeginRich", &Witness::BeginRich),
-                               Operation("BeAway", &Witness::BeAway), Operation("WrapPresent", &Witness::WrapPresent),
-                               Operation("TakePresent", &Witness::TakePresent)});
+    return Described<Witness>(
+        "Witness", {Field("owned", &Witness::owned)},
+        {Operation("Count", &Witness::Count), Operation("BeginRich", &Witness::BeginRich),
+         Operation("BeAway", &Witness::BeAway), Operation("BeginQuest", &Witness::BeginQuest),
+          Operation("WrapPresent", &Witness::WrapPresent),
+         Operation("TakePresent", &Witness::TakePresent)});
   }
 };
 
@@ -196,6 +210,19 @@ TEST_F(KillTest, TheGiftsOfANewDay) {
   answers = {"btnTake"};
   KillEveryHalfSecond(
       12, [] {}, [] {}, "1400 shamo");
+}
+
+TEST_F(KillTest, AFinishedQuestWithItsStarAndStage) {
+  const char* board =
+      R"({"rows": [[4,4,4,4,7,7,7,0],[0,0,0,0,0,0,9,0]], "bricks": {"4": {"colour": 0}, "7": {"colour": 1}}})";
+  Prepare(board, "call Witness.BeginQuest");
+  auto slide = [&] { Must("drag 9 1"); };
+  KillEveryHalfSecond(
+      9, slide,
+      [&] {
+        if (Shows("7")) slide();
+      },
+      "stage 1 with 1 stars");
 }
 
 TEST_F(KillTest, AClaimedPresent) {

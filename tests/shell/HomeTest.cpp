@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Game.h"
-#include "engine/play/BattlePassManager.h"
+#include "engine/play/RunningSeason.h"
 #include "persistence/IOManager.h"
 #include "platform/application/Driver.h"
 #include "platform/files/ScratchFolder.h"
@@ -10,7 +10,6 @@
 #include "shell/home/FlickSpeed.h"
 #include "shell/home/HomePlaces.h"
 #include "shell/home/ThemeSwitcher.h"
-#include "shell/masks/BattlePassSchedule.h"
 #include "shell/masks/MaskSelect.h"
 #include "shell/masks/MaskShop.h"
 #include "toolkit/dialogs/UILoader.h"
@@ -140,7 +139,7 @@ TEST_F(HomeTest, AMaskIsPaidOnce) {
   EXPECT_EQ(player.shamanMaskIndex, 1);
 }
 
-struct OneSeason : BattlePassSchedule, BattlePassManager {
+struct OneSeason : RunningSeason {
   std::optional<bool> finished;
   int32_t GetPriceOfMaskAndItsSeasonId(int32_t mask, int32_t& price) override {
     price = 150;
@@ -150,13 +149,9 @@ struct OneSeason : BattlePassSchedule, BattlePassManager {
 };
 
 TEST_F(HomeTest, ASeasonsMaskIsSoldOnceItIsOver) {
-  auto schedule = std::make_unique<OneSeason>();
-  auto manager = std::make_unique<OneSeason>();
-  OneSeason& season = *manager;
-  The<BattlePassSchedule>();
-  The<BattlePassManager>();
-  Services::Current().Replace<BattlePassSchedule>(std::move(schedule));
-  Services::Current().Replace<BattlePassManager>(std::move(manager));
+  auto running = std::make_unique<OneSeason>();
+  OneSeason& season = *running;
+  Services::Current().Replace<RunningSeason>(std::move(running));
   const MaskShop& shop = The<MaskShop>();
   EXPECT_EQ(shop.Masks().size(), 11u);
   EXPECT_FALSE(shop.PriceOf(10));

@@ -25,6 +25,7 @@ void QuickGame::Start() {
 bool QuickGame::Move(int32_t brickId, int columns) {
   if (!rules::ObjectDragged(board, brickId, columns)) return false;
   moves++;
+  cleared.clear();
   Settle();
   return true;
 }
@@ -32,12 +33,14 @@ bool QuickGame::Move(int32_t brickId, int columns) {
 bool QuickGame::Step() {
   if (rules::FallFreeBricks(board, falls_)) return true;
   if (rules::DestroyBricks(board, step_, levelFlow)) {
+    for (const BoardEvent& event : step_.events) {
+      if (event.kind == BoardEvent::Kind::GemEarned) bonusBricksCleared++;
+      if (event.kind != BoardEvent::Kind::BrickRemoved) continue;
+      bricksCleared++;
+      if (const BrickFeature* brick = board.brickFeatures.Find(event.brickId)) cleared.push_back(*brick);
+    }
     rules::ForgetRemovedBricks(board, step_);
     rowsCleared += step_.rowsCleared;
-    for (const BoardEvent& event : step_.events) {
-      if (event.kind == BoardEvent::Kind::BrickRemoved) ++bricksCleared;
-      if (event.kind == BoardEvent::Kind::GemEarned) ++bonusBricksCleared;
-    }
     return true;
   }
   if (!board.allowCreateRow) rules::CheckNthRow(board, rules::RowsToKeep(board) - 1);

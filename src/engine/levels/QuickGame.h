@@ -34,6 +34,7 @@ class QuickGame {
   int rowsCleared = 0;
   int bricksCleared = 0;
   int bonusBricksCleared = 0;
+  std::vector<BrickFeature> cleared;  // by the last move
 
  private:
   void Settle();

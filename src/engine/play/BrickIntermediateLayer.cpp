@@ -1,9 +1,9 @@
 #include "engine/play/BrickIntermediateLayer.h"
 
-#include "engine/play/BattlePassManager.h"
 #include "engine/play/GameData.h"
 #include "engine/play/GameNews.h"
 #include "engine/play/QuestManager.h"
+#include "engine/play/RunningSeason.h"
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
 #include "platform/base/Random.h"
@@ -33,10 +33,7 @@ void BrickIntermediateLayer::SetQuestIfItHas() {
 }
 
 void BrickIntermediateLayer::AttachQuestPrefab(const std::string& prefab) {
-  BattlePassManager& season = The<BattlePassManager>();
-  if (!season.HasCurrentTime() || !season.IsThereAnyBattlePass()) {
-    return The<QuestManager>().UnsuccessQuetBrickAttaching();
-  }
+  if (!The<RunningSeason>().IsThereAny()) return The<QuestManager>().UnsuccessQuetBrickAttaching();
   Node& overlay = The<Templates>().Make(prefab, *node);
   questPart_ = overlay.Get<QuestBrick>();
   if (Node* front = node->Child("Front")) {
@@ -56,7 +53,7 @@ void BrickIntermediateLayer::CreateLengthAttachement() {
   lengthIcon_ = The<Templates>().Make("Prefabs/QUEST_FTUE/LengthIcon"_template, *node, [this](Node& icon) {
     icon.place.position = {-.358f, .018f};
     icon.place.scale = {.6f / float(length_), .6f};
-    if (auto* picture = icon.Get<Image>()) picture->sprite = The<BattlePassManager>().QuestLengthSymbol();
+    if (auto* picture = icon.Get<Image>()) picture->sprite = The<RunningSeason>().QuestLengthSymbol();
   });
 }
 

@@ -44,9 +44,9 @@ std::optional<GameInProgress> PlayedGame::Snapshot() {
 }
 
 void PlayedGame::PayEarnings() {
-  auto earned = std::exchange(The<GameData>().now.earned, {});
+  auto& earned = The<GameData>().now.earned;
   if (earned.empty()) return;
-  Grant(earned);
+  while (!earned.empty()) Grant(std::exchange(earned, {}));  // what is paid may complete a quest
   The<GUIManager>().WriteBoostersGemsToGUI();
 }
 

@@ -4,14 +4,13 @@
 
 #include "analytics/DORevora.h"
 #include "analytics/GameLog.h"
-#include "engine/play/BattlePassManager.h"
 #include "engine/play/GUIManager.h"
+#include "engine/play/RunningSeason.h"
 #include "hud/display/shaman/Masks.h"
 #include "hud/display/shaman/Shaman.h"
 #include "persistence/FinancialHelper.h"
 #include "persistence/Player.h"
 #include "platform/scene/Services.h"
-#include "shell/masks/BattlePassSchedule.h"
 
 namespace tumbro {
 namespace {
@@ -19,7 +18,7 @@ namespace {
 constexpr int32_t regularMasks = 10, regularPrice = 100;
 
 int32_t SeasonOf(int32_t mask, int32_t& price) {
-  return The<BattlePassSchedule>().GetPriceOfMaskAndItsSeasonId(mask, price);
+  return The<RunningSeason>().GetPriceOfMaskAndItsSeasonId(mask, price);
 }
 
 }  // namespace
@@ -45,7 +44,7 @@ std::optional<int32_t> MaskShop::PriceOf(int32_t mask) const {
   if (mask < 0 || mask >= MaskCount()) return {};
   if (mask < regularMasks) return regularPrice;
   int32_t price = 0, season = SeasonOf(mask, price);
-  bool over = season >= 0 && The<BattlePassManager>().IsSeasonFinished(season).value_or(false);
+  bool over = season >= 0 && The<RunningSeason>().IsSeasonFinished(season).value_or(false);
   return over ? std::optional(price) : std::nullopt;
 }
 

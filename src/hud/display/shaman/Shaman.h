@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "engine/play/BattlePassManager.h"
+#include "engine/play/RunningSeason.h"
 
 namespace tumbro {
 

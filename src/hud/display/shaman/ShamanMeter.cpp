@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <array>
 
-#include "engine/play/BattlePassManager.h"
+#include "engine/play/RunningSeason.h"
 #include "engine/play/GameData.h"
 #include "engine/play/GameNews.h"
 #include "hud/display/shaman/ShamanFigure.h"
@@ -36,7 +36,7 @@ void ShamanMeter::Started() {
   game.now.shamanPowerActive = false;
   movementInNeed = FindMovementInNeedToActivePower(Player().shamanRank);
   SetCurrentMovement(game.now.shamanCurrentSkillProgress);
-  ChooseScepter(The<BattlePassManager>().WhatIsTheScepter());
+  ChooseScepter(The<RunningSeason>().WhatIsTheScepter());
 }
 
 void ShamanMeter::ChooseScepter(ScepterType type) {

@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "engine/play/BattlePassManager.h"
+#include "engine/play/RunningSeason.h"
 #include "platform/paint/Image.h"
 #include "platform/scene/Node.h"
 

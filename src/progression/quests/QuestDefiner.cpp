@@ -1,0 +1,58 @@
+#include "progression/quests/QuestDefiner.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "platform/base/Random.h"
+#include "platform/files/ContentTable.h"
+
+namespace tumbro {
+
+Type QuestDefiner_::Definition::Describe() {
+  return Described<Definition>(
+      "Quest", {Field("Type", &Definition::type).Attribute(), Field("Value", &Definition::expectedValue).Attribute(),
+                Field("Target", &Definition::threshold).Attribute()});
+}
+
+Type QuestDefiner_::Difficulty::Describe() {
+  return Described<Difficulty>("Difficulty", {Field("Quest", &Difficulty::quests).Repeated()});
+}
+
+Type QuestDefiner_::Describe() {
+  return Described<QuestDefiner_>("Quests", {Field("Difficulty", &QuestDefiner_::difficulties).Repeated()});
+}
+
+void QuestDefiner_::Init() {
+  *this = ReadContentTable<QuestDefiner_>("Quests");
+  bool whole = difficulties.size() == size_t(hardest) &&
+               std::none_of(difficulties.begin(), difficulties.end(), [](auto& each) { return each.quests.empty(); });
+  if (!whole) throw std::runtime_error("Quests.xml: there must be quests of 12 difficulties");
+}
+
+QuestPack QuestDefiner_::GetQuestPack(int32_t difficulty, bool hasShamanPower, Random& random) const {
+  constexpr int32_t hardestAlone = 6;
+  difficulty = std::clamp(difficulty, 1, hardest);
+  QuestPack pack;
+  if (difficulty > hardestAlone || random.Unit() < .5f) {
+    int32_t first = random.Range(std::max(1, difficulty - hardestAlone + 1), std::max(2, difficulty));
+    pack.items.push_back(GetQuest(first, QuestType::Void, hasShamanPower, random));
+    pack.items.push_back(GetQuest(difficulty - first + 1, pack.items[0].type, hasShamanPower, random));
+  } else {
+    pack.items.push_back(GetQuest(difficulty, QuestType::Void, hasShamanPower, random));
+  }
+  pack.Restart();
+  return pack;
+}
+
+Quest QuestDefiner_::GetQuest(int32_t difficulty, QuestType previous, bool hasShamanPower, Random& random) const {
+  const std::vector<Definition>& all = difficulties[size_t(difficulty - 1)].quests;
+  std::vector<const Definition*> fitting;
+  for (const Definition& quest : all) {
+    bool possible = hasShamanPower || quest.type != QuestType::shamanPowerUsage;
+    if (possible && quest.type != previous) fitting.push_back(&quest);
+  }
+  const Definition& drawn = fitting.empty() ? all.front() : *fitting[size_t(random.Below(int(fitting.size())))];
+  return {.expectedValue = drawn.expectedValue, .type = drawn.type, .threshold = drawn.threshold};
+}
+
+}  // namespace tumbro

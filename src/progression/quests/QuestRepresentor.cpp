@@ -1,0 +1,188 @@
+#include "progression/quests/QuestRepresentor.h"
+
+#include "analytics/DORevora.h"
+#include "hud/display/RichTextHelper.h"
+#include "platform/base/Named.h"
+#include "platform/motion/Tweens.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+#include "progression/quests/QuestFTUEManager.h"
+#include "progression/quests/Quests.h"
+#include "progression/season/BattlePassManager.h"
+#include "toolkit/dialogs/BoardLock.h"
+#include "toolkit/services/SingletonManager.h"
+#include "toolkit/sound/SoundTrigger.h"
+
+namespace tumbro {
+namespace {
+
+constexpr float shift = 156;  // that the string waits above its place
+constexpr float starPanelStays = 7;
+
+// The words for combos and levels come first.
+bool BoardIsQuiet() {
+  auto* shouts = SingletonManager::Get<RichTextHelper>();
+  bool shouted = shouts && (shouts->risingPointTextMultiplier->Active() || shouts->txtLevelUp->Active());
+  return The<BoardLock>().boardRests && !shouted;
+}
+
+}  // namespace
+
+Type QuestRepresentor::Describe() {
+  using Panel = QuestRepresentor;
+  return Described<Panel>("QuestRepresentor",
+                          {Field("string", &Panel::string), Field("tags", &Panel::tags), Field("cord", &Panel::cord),
+                           Field("tassel", &Panel::tassel), Field("starSlider", &Panel::starSlider),
+                           Field("questCompleteMessage", &Panel::questCompleteMessage), Field("star", &Panel::star),
+                           Field("newQuests", &Panel::newQuests), Field("InFlyItem", &Panel::InFlyItem)});
+}
+
+void QuestRepresentor::Created() {
+  Quests& quests = The<Quests>();
+  quests.packOpened.Add(*this, [this] { Initialize(); });
+  quests.packBrought.Add(*this, [this](Vec2 from) { ShowQuestBrickStarAnim(from); });
+  quests.counted.Add(*this, [this](const QuestCounted& counted) { RunFlyingIcon(counted); });
+  quests.packDone.Add(*this, [this] { questPackSatisfied = true; });
+  starSlider->counted = [this] { HidePanel(); };
+}
+
+void QuestRepresentor::Initialize() {
+  Quests& quests = The<Quests>();
+  quests.panelOpen = true;
+  questPackSatisfied = false;
+  const QuestPack& pack = *quests.Pack();
+  tags->Show(pack);
+  Hang(pack.items.size());
+  The<QuestFTUEManager>().OnShowPanelStart([panel = Ref(*this)] {
+    if (panel) panel->ShowPanel();
+  });
+}
+
+void QuestRepresentor::Hang(size_t count) {
+  constexpr float below = 84;  // the last disc, with its number
+  float last = count == 0 ? 0 : count == 1 ? 144 : 204;
+  cord->place.size.y = last + (count == 0 ? 60 : below);
+  tassel->place.position.y = -cord->place.size.y;
+}
+
+void QuestRepresentor::ShowPanel() {
+  constexpr float seconds = .6f;
+  const BattlePassManager& season = The<BattlePassManager>();
+  The<DORevora>().LogQuest(season.GetId(), season.GetLevel(), DORevora::QuestState::OPEN, DORevora::QuestResult::NONE);
+  string->SetActive(true);
+  string->place.position.y = shift;
+  Tweens& tweens = The<Tweens>();
+  tweens.FadeTo(*string, 1, seconds / 3);
+  tweens.MoveTo(*string, {}, seconds).Eased(ease::OutBounce).OnComplete([this] {
+    if (QuestNodeUI* first = tags->Tag(0)) The<QuestFTUEManager>().OnShowQuestPanelComplete(*first);
+  });
+  tweens.PunchRotation(*string, 6, 1).Delayed(seconds / 2);
+  The<SoundTrigger>().PlayQuestPanel_Appear();
+  starSlider->Open();
+  starSlider->CloseAfter(starPanelStays);
+}
+
+void QuestRepresentor::HidePanel() {
+  constexpr float seconds = .3f;
+  The<Tweens>().FadeTo(*string, 0, seconds);
+  The<Tweens>().MoveTo(*string, {0, shift}, seconds).Eased(ease::InQuad).OnComplete([this] {
+    string->SetActive(false);
+    The<Quests>().panelOpen = false;
+  });
+  starSlider->CloseAfter(2);
+}
+
+void QuestRepresentor::RunFlyingIcon(const QuestCounted& counted) {
+  constexpr float speed = 10, grows = .2f;  // cells a second; the first part of the way
+  QuestNodeUI* tag = tags->Tag(counted.id);
+  if (!tag) return;
+  bool length = tag->MyType() == QuestType::Length;
+  Node& icon = The<Templates>().Make("progression/FlyingIcon"_template, node->world.Scene(), [&](Node& made) {
+    made.place.position = counted.from;
+    made.Child("icon")->Get<Image>()->sprite = tag->myImage->sprite;
+    made.Child("firecracker")->SetActive(length);
+  });
+  SoundTrigger& sounds = The<SoundTrigger>();
+  if (length) sounds.PlayFirecrackersEffect();
+  sounds.PlayQuestIcon_FlyStart();
+
+  ++InFlyItem;
+  Vec2 target = tag->node->WorldPosition();
+  float seconds = (target - counted.from).Length() / speed;
+  Tweens& tweens = The<Tweens>();
+  tweens.ScaleTo(icon, {1.2f, 1.2f}, grows * seconds).Eased(ease::InQuad);
+  tweens.ScaleTo(icon, {.7f, .7f}, (1 - grows) * seconds).Delayed(grows * seconds);
+  tweens.MoveToWorld(icon, target, seconds).OnComplete([this, &icon, counted] {
+    icon.Child("icon")->SetActive(false);
+    After(1, [icon = Ref(icon)] {  // its trail fades
+      if (icon) icon->world.Destroy(*icon);
+    });
+    OnFlyItemEnd(counted.id, counted.amount);
+  });
+}
+
+void QuestRepresentor::OnFlyItemEnd(int32_t id, int32_t amount) {
+  --InFlyItem;
+  if (QuestNodeUI* tag = tags->Tag(id)) tag->SetCount(amount);
+  if (InFlyItem == 0 && questPackSatisfied) OnQuestPackSatisfied();
+}
+
+void QuestRepresentor::OnQuestPackSatisfied() {
+  questPackSatisfied = false;
+  starSlider->Open();
+  Run(Celebrate());
+}
+
+Routine QuestRepresentor::Celebrate() {
+  constexpr float drops = .5f, isAdmired = 1.1f, flies = .6f;
+  co_await Seconds(.3);  // the last tick is seen
+  co_await Until(BoardIsQuiet);
+  Tweens& tweens = The<Tweens>();
+  Place rest = star->place;
+  questCompleteMessage->SetActive(true);
+  tweens.FadeTo(*questCompleteMessage, 1, .2f);
+  star->SetWorldPosition(tags->node->WorldPosition());
+  star->place.scale = {.4f, .4f};
+  tags->Clear();
+  Hang(0);
+  The<SoundTrigger>().PlayQuestStar_Fly();
+  tweens.MoveTo(*star, rest.position, drops).Eased(ease::OutBack);
+  tweens.ScaleTo(*star, rest.scale, drops).Eased(ease::OutBack);
+  co_await Seconds(drops + isAdmired);
+
+  The<SoundTrigger>().PlayQuestStar_Fly();
+  tweens.FadeTo(*questCompleteMessage->Child("words"), 0, flies / 2);
+  tweens.RotateBy(*star, 360, flies);
+  tweens.ScaleTo(*star, {.45f, .45f}, flies).Eased(ease::InQuad);
+  tweens.MoveToWorld(*star, starSlider->star->WorldPosition(), flies).Eased(ease::InQuad);
+  co_await Seconds(flies);
+  questCompleteMessage->SetActive(false);
+  star->place = rest;
+  tweens.FadeTo(*questCompleteMessage->Child("words"), 1, 0);
+  starSlider->OnReceiveStar();
+}
+
+void QuestRepresentor::ShowQuestBrickStarAnim(Vec2 from) {
+  constexpr float seconds = .9f;
+  Node& flying = The<Templates>().Make("progression/QuestBrickStar"_template, node->world.Scene(),
+                                       [&](Node& made) { made.place.position = from; });
+  starSlider->Open();
+  Tweens& tweens = The<Tweens>();
+  tweens.ScaleTo(flying, {1.8f, 1.8f}, seconds / 2).Eased(ease::OutQuad).BackAndForth(2);
+  tweens.MoveToWorld(flying, starSlider->star->WorldPosition(), seconds)
+      .Eased(ease::InQuad)
+      .OnComplete([this, &flying] {
+        flying.world.Destroy(flying);
+        starSlider->Hop();
+        starSlider->CloseAfter(starPanelStays);
+      });
+
+  constexpr float rises = 1.6f;
+  newQuests->SetActive(true);
+  newQuests->place.position.y = 0;
+  tweens.FadeTo(*newQuests, 1, .15f);
+  tweens.MoveTo(*newQuests, {0, 200}, rises).Eased(ease::OutQuad);
+  tweens.FadeTo(*newQuests, 0, .4f).Delayed(rises - .4f).OnComplete([this] { newQuests->SetActive(false); });
+}
+
+}  // namespace tumbro

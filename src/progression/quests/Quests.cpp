@@ -1,0 +1,155 @@
+#include "progression/quests/Quests.h"
+
+#include "engine/play/BrickIntermediateLayer.h"
+#include "engine/play/GameData.h"
+#include "engine/play/GameEngine.h"
+#include "engine/play/GameNews.h"
+#include "persistence/Player.h"
+#include "persistence/codec/BinaryRecords.h"
+#include "platform/base/Log.h"
+#include "platform/base/Named.h"
+#include "platform/base/Random.h"
+#include "platform/paint/Camera.h"
+#include "platform/scene/World.h"
+#include "progression/quests/QuestDefiner.h"
+#include "progression/season/BattlePassManager.h"
+#include "toolkit/dialogs/BoardLock.h"
+
+namespace tumbro {
+namespace {
+
+constexpr const char* questBrick = "progression/QuestBrick"_template;
+constexpr int32_t shamanRankWithPower = 4;
+
+Vec2 MiddleOfView() {
+  const Camera* camera = Camera::Main();
+  return camera ? camera->node->WorldPosition() : Vec2{};
+}
+
+}  // namespace
+
+Type Quests::Describe() {
+  return Described<Quests>("Quests", {Field("data", &Quests::data_), Field("panelOpen", &Quests::panelOpen)},
+                           {Operation("Restore", &Quests::Restore)});
+}
+
+const QuestPack* Quests::Pack() const {
+  return data_.questPack && The<BattlePassManager>().IsThereAnyBattlePass() ? &*data_.questPack : nullptr;
+}
+
+void Quests::Forget() {
+  data_ = {};
+  panelOpen = false;
+}
+
+void Quests::Load() {
+  if (const auto& stored = The<GameData>().now.questDataSource) data_ = ReadQuestData(stored);
+  Restore();
+  if (Pack()) packOpened.Raise();
+}
+
+void Quests::Save() {
+  data_.ready = Pack();
+  The<GameData>().now.questDataSource = Bytes{ToBinary(data_)};
+}
+
+void Quests::Restore() {
+  if (!The<BattlePassManager>().IsThereAnyBattlePass()) return;
+  if (const QuestPack* pack = Pack()) ShowLengthIcons(pack->OpenLength(), true);
+  std::string& holder = data_.brickQuestHolderId;
+  if (holder.empty()) return;
+  Node* brick = The<GameEngine>().FindBrick(std::stoi(holder));
+  auto* layer = brick ? brick->Get<BrickIntermediateLayer>() : nullptr;
+  if (layer && brick->GetBelow<QuestBrick>()) return;
+  if (layer) return layer->AttachQuestPrefab(questBrick);
+  LogWarning("no brick " + holder + " is there to bring quests");
+  holder.clear();
+}
+
+void Quests::FollowSeason() {
+  if (!The<BoardLock>().GameStands()) return;
+  Restore();
+  if (Pack() && !panelOpen) packOpened.Raise();
+}
+
+void Quests::ShowLengthIcons(std::optional<int> length, bool shown) {
+  if (!length) return;
+  for (auto* brick : The<World>().FindComponents<BrickIntermediateLayer>()) brick->CheckForlengthIcon(*length, shown);
+}
+
+void Quests::OnEliminateBrick(const GoneBrick& brick) {
+  Count(QuestType::Length, 1, std::to_string(brick.length), brick.lengthIcon);
+  Count(QuestType::Color, 1, std::to_string(brick.colour), brick.position);
+}
+
+void Quests::OnComboDown(int combo) {
+  if (combo > 0) Count(QuestType::Combo, combo);
+  data_.listening = true;
+}
+
+void Quests::Count(QuestType type, int32_t amount, std::string_view value, std::optional<Vec2> from) {
+  if (!Pack() || !data_.listening) return;
+  QuestPack& pack = *data_.questPack;
+  std::optional<int> lengthBefore = pack.OpenLength();
+  pack.isSatisfied = true;
+  for (Quest& quest : pack.items) {
+    int32_t more = quest.Increase(type, value, amount);
+    if (more > 0) counted.Raise({quest.id, more, from.value_or(MiddleOfView())});
+    pack.isSatisfied = pack.isSatisfied && quest.satisfied;
+  }
+  if (!pack.OpenLength()) ShowLengthIcons(lengthBefore, false);
+  if (!pack.isSatisfied) return;
+  data_.questPack.reset();
+  The<GameData>().Earn({RewardKind::SeasonStar, 1, GemEarnedSources::SeasonReward});
+  packDone.Raise();
+}
+
+std::string Quests::HasQuestBrick(int32_t brickId) {
+  const BattlePassManager& season = The<BattlePassManager>();
+  std::string& holder = data_.brickQuestHolderId;
+  if (!holder.empty() && !The<GameEngine>().FindBrick(std::stoi(holder))) holder.clear();  // pushed off the board
+  bool wanted = Player().count_TotalGameEnd >= 2 && !season.IsBattlePassComplete() && !data_.questPack && !panelOpen &&
+                holder.empty() && !The<GameData>().board.IsActivity();
+  if (!wanted) return {};
+  holder = std::to_string(brickId);
+  return questBrick;
+}
+
+void Quests::Initiate(Vec2 from) {
+  if (!InitializeData()) return;
+  ShowLengthIcons(data_.questPack->OpenLength(), true);
+  packOpened.Raise();
+  packBrought.Raise(from);
+}
+
+// A game begins with the quests that the last one had.
+bool Quests::InitializeData() {
+  data_.brickQuestHolderId.clear();
+  if (data_.questPack) return false;  // a revival has let two such bricks come
+  auto difficulty = The<BattlePassManager>().GetDifficulty(data_.numberOfInitializedQuestPack);
+  if (!difficulty) return false;
+  UserPref& player = Player();
+  if (data_.numberOfInitializedQuestPack == 0) data_.questPack = ReadQuestPack(player.lastQuestPack);
+  if (!data_.questPack) {
+    bool hasPower = player.shamanRank >= shamanRankWithPower;
+    data_.questPack = The<QuestDefiner_>().GetQuestPack(*difficulty, hasPower, The<Random>());
+  }
+  data_.questPack->Restart();
+  data_.listening = false;
+  data_.numberOfInitializedQuestPack++;
+  player.lastQuestPack = Bytes{ToBinary(*data_.questPack)};
+  SavePlayer();
+  return true;
+}
+
+std::string QuestsForBoard::HasUnsatisfiedQuestPack() {
+  const QuestPack* pack = The<Quests>().Pack();
+  return pack && pack->IsAboutToBeSatisfied() ? "progression/QuestPack"_template : "";
+}
+
+std::optional<int> QuestsForBoard::IsThereAnyLengthQuest() {
+  const QuestPack* pack = The<Quests>().Pack();
+  return pack ? pack->OpenLength() : std::nullopt;
+}
+
+}  // namespace tumbro

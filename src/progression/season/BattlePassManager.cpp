@@ -1,0 +1,158 @@
+#include "progression/season/BattlePassManager.h"
+
+#include <algorithm>
+
+#include "engine/play/GameData.h"
+#include "persistence/AllOrNothing.h"
+#include "persistence/Player.h"
+#include "persistence/PlayerNews.h"
+#include "persistence/time/TimeManager.h"
+#include "platform/base/Log.h"
+#include "platform/base/Random.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/World.h"
+
+namespace tumbro {
+
+// Its place in the tree.
+class BattlePassManager::Host : public TimeRequester {
+ public:
+  explicit Host(BattlePassManager& manager) : manager_(manager) {}
+  void Started() override {
+    manager_.HasCurrentTime();
+    Every(5, [this] { manager_.CheckOften(); });
+  }
+  void SetInternetTime(DateTime) override { manager_.AfterTimeIsRead(); }
+
+ private:
+  BattlePassManager& manager_;
+};
+
+Type BattlePassManager::Describe() {
+  using Manager = BattlePassManager;
+  return Described<Manager>("BattlePassManager", {Field("haveAccessToTime", &Manager::haveAccessToTime_)},
+                            {Operation("IncreaseCurrentStar", &Manager::IncreaseCurrentStar),
+                             Operation("SetCurrentBattlePass", &Manager::SetCurrentBattlePass)});
+}
+
+void BattlePassManager::Init() {
+  host_ = The<World>().Kept().Add("BattlePassManager").Add<Host>(*this);
+  The<PlayerNews>().recordsReadFromServer.Add([this] {
+    if (haveAccessToTime_) AfterTimeIsRead();
+  });
+}
+
+bool BattlePassManager::HasCurrentTime() {
+  bool known = !The<TimeManager_>().GetCurrentTime(host_.Get()).IsMinimum();
+  if (known && !haveAccessToTime_) AfterTimeIsRead();
+  return known;
+}
+
+void BattlePassManager::AfterTimeIsRead() {
+  haveAccessToTime_ = true;
+  season_ = The<BattlePassSchedule_>().Find(Player().battlePassId);
+  Select();
+  changed.Raise();
+}
+
+void BattlePassManager::SetCurrentBattlePass() {
+  if (haveAccessToTime_ && Select()) changed.Raise();
+}
+
+bool BattlePassManager::Select() {
+  const BattlePassScheduleItem* current = The<BattlePassSchedule_>().At(The<TimeManager_>().GetCurrentTime());
+  if ((current ? current->id : -1) == Player().battlePassId) return false;
+  Begin(current);
+  return true;
+}
+
+void BattlePassManager::Begin(const BattlePassScheduleItem* next) {
+  if (season_) seasonOver.Raise(*season_);
+  season_ = next;
+  UserPref& player = Player();
+  player.battlePassId = GetId();
+  player.currentStar = 0;
+  player.currentLevel = 0;
+  player.lastQuestPack.reset();
+  player.questFTUEData = -1;
+  The<GameData>().now.questDataSource.reset();
+  SavePlayer();
+}
+
+// A game ends in the season in which it was begun.
+void BattlePassManager::CheckOften() {
+  if (The<Scenes>().Active() != "LevelCommonScene") SetCurrentBattlePass();
+}
+
+std::optional<double> BattlePassManager::GetRemainingTime() {
+  if (!season_) return {};
+  return std::max(0., Seconds(season_->endTimeDT - The<TimeManager_>().GetCurrentTime()));
+}
+
+std::optional<bool> BattlePassManager::IsSeasonFinished(int32_t seasonId) {
+  const BattlePassScheduleItem* season = The<BattlePassSchedule_>().Find(seasonId);
+  if (!HasCurrentTime() || !season) return {};
+  return The<TimeManager_>().GetCurrentTime() > season->endTimeDT;
+}
+
+std::string BattlePassManager::Picture(std::string_view part) const {
+  return season_ ? "season/" + season_->theme + "/" + std::string(part) : std::string();
+}
+
+int32_t BattlePassManager::GetLevel() const {
+  int32_t stage = season_ ? Player().currentLevel : -1;
+  return stage < GetNumberOfWholeStages() ? stage : -1;  // its road may have become shorter
+}
+
+int32_t BattlePassManager::GetMaxStarForSlider() const {
+  if (!season_) return 0;
+  int32_t stage = GetLevel();
+  return stage < 0 ? season_->info->info.back().starInNeed : season_->info->info[size_t(stage)].starInNeed;
+}
+
+int32_t BattlePassManager::GetCurrentStarForSlider() const {
+  int32_t stage = GetLevel(), most = GetMaxStarForSlider();
+  if (stage < 0) return most;
+  return std::clamp(Player().currentStar - season_->info->StarThreshold(stage), 0, most);
+}
+
+std::vector<Reward> BattlePassManager::RewardsOf(int32_t stage) const {
+  if (stage < 0 || stage >= GetNumberOfWholeStages()) return {};
+  const BattlePassInfo_::Info& info = season_->info->info[size_t(stage)];
+  std::vector<Reward> rewards{{info.rewardType, info.numberOfReward, GemEarnedSources::SeasonReward},
+                              {info.specialRewardType, info.numberOfSpecialReward, GemEarnedSources::SeasonReward}};
+  const auto& masks = season_->seasonMasks;
+  for (Reward& reward : rewards) {
+    if (reward.kind == RewardKind::Mask) reward.amount = masks.at(size_t(reward.amount - 1)).index;
+  }
+  return rewards;
+}
+
+std::optional<int32_t> BattlePassManager::GetDifficulty(int32_t packsInThisGame) const {
+  int32_t stage = GetLevel();
+  if (stage < 0) return {};
+  const BattlePassInfo_::Info& info = season_->info->info[size_t(stage)];
+  bool first = packsInThisGame == 0 || GetCurrentStarForSlider() == 0;
+  int32_t least = first ? info.firstQuestDifficultyMin : info.difficultyMin;
+  int32_t most = first ? info.firstQuestDifficultyMax : info.difficultyMax;
+  return The<Random>().Range(least, most + 1);
+}
+
+void BattlePassManager::IncreaseCurrentStar() {
+  int32_t stage = GetLevel();
+  if (stage < 0) return;
+  AllOrNothing whole;
+  UserPref& player = Player();
+  player.currentStar++;
+  StarEarned earned;
+  if (player.currentStar >= season_->info->StarThreshold(stage + 1)) {
+    earned.completed = stage;
+    player.currentLevel = stage + 1 < GetNumberOfWholeStages() ? stage + 1 : -1;
+    Grant(RewardsOf(stage));
+  }
+  SavePlayer();
+  starEarned.Raise(earned);
+}
+
+}  // namespace tumbro

@@ -1,0 +1,101 @@
+#include "progression/season/BattlePassSchedule.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "platform/base/Log.h"
+#include "platform/files/ContentTable.h"
+#include "village/records/DateText.h"
+
+namespace tumbro {
+namespace {
+
+template <class List, class Fits>
+auto FirstOf(List& list, Fits fits) {
+  auto found = std::find_if(list.begin(), list.end(), fits);
+  return found == list.end() ? nullptr : &*found;
+}
+
+void ReadTimes(BattlePassScheduleItem& item) {
+  auto start = FromDateText(item.startTime), end = FromDateText(item.endTime);
+  if (start && end) {
+    item.startTimeDT = *start;
+    item.endTimeDT = *end;
+  } else {
+    LogError("season " + std::to_string(item.id) + " never runs: \"" + item.startTime + "\" or \"" + item.endTime +
+             "\" is no date");
+  }
+}
+
+}  // namespace
+
+int32_t BattlePassInfo_::StarThreshold(int32_t stages) const {
+  int32_t stars = 0;
+  for (int32_t stage = 0; stage < stages && stage < int32_t(info.size()); stage++) stars += info[stage].starInNeed;
+  return stars;
+}
+
+Type BattlePassInfo_::Info::Describe() {
+  return Described<Info>(
+      "Stage",
+      {Field("Stars", &Info::starInNeed).Attribute(), Field("Min", &Info::difficultyMin).Attribute(),
+       Field("Max", &Info::difficultyMax).Attribute(), Field("FirstMin", &Info::firstQuestDifficultyMin).Attribute(),
+       Field("FirstMax", &Info::firstQuestDifficultyMax).Attribute(), Field("Reward", &Info::rewardType).Attribute(),
+       Field("Amount", &Info::numberOfReward).Attribute(), Field("Golden", &Info::specialRewardType).Attribute(),
+       Field("GoldenAmount", &Info::numberOfSpecialReward).Attribute()});
+}
+
+Type BattlePassInfo_::Describe() {
+  return Described<BattlePassInfo_>(
+      "Road", {Field("Name", &BattlePassInfo_::name).Attribute(), Field("Stage", &BattlePassInfo_::info).Repeated()});
+}
+
+Type SeasonMaskInfo::Describe() {
+  return Described<SeasonMaskInfo>(
+      "Mask", {Field("Index", &SeasonMaskInfo::index).Attribute(), Field("Cost", &SeasonMaskInfo::cost).Attribute()});
+}
+
+Type BattlePassScheduleItem::Describe() {
+  using Item = BattlePassScheduleItem;
+  return Described<Item>("Season",
+                         {Field("Id", &Item::id).Attribute(), Field("Theme", &Item::theme).Attribute(),
+                          Field("Start", &Item::startTime).Attribute(), Field("End", &Item::endTime).Attribute(),
+                          Field("Road", &Item::road).Attribute(), Field("Prize", &Item::prize).Attribute(),
+                          Field("Mask", &Item::seasonMasks).Repeated()});
+}
+
+Type BattlePassSchedule_::Describe() {
+  using Schedule = BattlePassSchedule_;
+  return Described<Schedule>(
+      "Seasons", {Field("Season", &Schedule::items).Repeated(), Field("Road", &Schedule::roads).Repeated()});
+}
+
+void BattlePassSchedule_::Init() {
+  *this = ReadContentTable<BattlePassSchedule_>("Seasons");
+  for (BattlePassScheduleItem& item : items) {
+    ReadTimes(item);
+    item.info = FirstOf(roads, [&](const BattlePassInfo_& road) { return road.name == item.road; });
+    bool leadsOn = item.info && !item.info->info.empty();
+    if (!leadsOn) throw std::runtime_error("season " + std::to_string(item.id) + " has no road \"" + item.road + "\"");
+  }
+}
+
+const BattlePassScheduleItem* BattlePassSchedule_::At(const DateTime& now) const {
+  return FirstOf(items, [&](const BattlePassScheduleItem& item) { return item.Runs(now); });
+}
+
+const BattlePassScheduleItem* BattlePassSchedule_::Find(int32_t id) const {
+  return FirstOf(items, [&](const BattlePassScheduleItem& item) { return item.id == id; });
+}
+
+int32_t BattlePassSchedule_::GetPriceOfMaskAndItsSeasonId(int32_t maskId, int32_t& cost) const {
+  for (const BattlePassScheduleItem& item : items) {
+    auto* mask = FirstOf(item.seasonMasks, [&](const SeasonMaskInfo& each) { return each.index == maskId; });
+    if (!mask) continue;
+    cost = mask->cost;
+    return item.id;
+  }
+  return -1;
+}
+
+}  // namespace tumbro

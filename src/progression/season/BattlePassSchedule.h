@@ -1,0 +1,70 @@
+// The table "Seasons": when each season runs, and the road of stages that its stars lead along.
+#pragma once
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "persistence/Rewards.h"
+#include "platform/base/DateTime.h"
+
+namespace tumbro {
+
+// A road. Seasons share them: what it gives as mask 1 or 2 is the season's own.
+struct BattlePassInfo_ {
+  struct Info {
+    int32_t starInNeed = 1;
+    int32_t difficultyMin = 1, difficultyMax = 1;                      // of its packs of quests, both included
+    int32_t firstQuestDifficultyMin = 1, firstQuestDifficultyMax = 1;  // of a game's first pack and the stage's first
+    RewardKind rewardType = RewardKind::Gem;
+    int32_t numberOfReward = 0;
+    RewardKind specialRewardType = RewardKind::Gem;  // the golden one
+    int32_t numberOfSpecialReward = 0;
+
+    static Type Describe();
+  };
+
+  std::string name;
+  std::vector<Info> info;  // stage 1 first
+
+  int32_t StarThreshold(int32_t stages) const;  // stars that complete the first so many
+  static Type Describe();
+};
+
+struct SeasonMaskInfo {
+  int32_t index = 0;  // among the shaman's masks
+  int32_t cost = 0;   // gems, once the season is over
+
+  static Type Describe();
+};
+
+struct BattlePassScheduleItem {
+  int32_t id = 0;                  // never use one again: players' records hold it
+  std::string theme;               // names its pictures, and its own name among the texts
+  std::string startTime, endTime;  // "M/d/yyyy H:mm:ss", the same on the player's wall in every time zone
+  std::string road;
+  int32_t prize = 0;                        // the mask at the road's end
+  std::vector<SeasonMaskInfo> seasonMasks;  // sold while it runs
+
+  DateTime startTimeDT, endTimeDT;  // read from those texts. The end is no longer part of it
+  const BattlePassInfo_* info = nullptr;
+
+  bool Runs(const DateTime& now) const { return startTimeDT <= now && now < endTimeDT; }
+  static Type Describe();
+};
+
+class BattlePassSchedule_ {
+ public:
+  void Init();  // reads the table; one with a mistake in it throws
+
+  std::vector<BattlePassInfo_> roads;
+  std::vector<BattlePassScheduleItem> items;  // of two that run at once, the first counts
+
+  const BattlePassScheduleItem* At(const DateTime& now) const;  // null: none runs
+  const BattlePassScheduleItem* Find(int32_t id) const;
+  // The season that a mask belongs to; -1: none, and the cost stays.
+  int32_t GetPriceOfMaskAndItsSeasonId(int32_t maskId, int32_t& cost) const;
+
+  static Type Describe();
+};
+
+}  // namespace tumbro

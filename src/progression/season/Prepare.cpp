@@ -1,0 +1,37 @@
+#include "progression/season/Prepare.h"
+
+#include <algorithm>
+
+#include "hud/display/shaman/Shaman.h"
+#include "persistence/Player.h"
+#include "platform/scene/Services.h"
+#include "progression/season/BattlePassManager.h"
+
+namespace tumbro {
+namespace {
+
+using Record = Rewards::Record;
+
+Record GiveMask(const Reward& mask) {
+  UserPref& player = Player();
+  auto& open = player.shamanMaskIndexesUnlocked;
+  if (std::find(open.begin(), open.end(), mask.amount) == open.end()) open.push_back(mask.amount);
+  player.shamanMaskIndex = mask.amount;
+  The<ShamanRanking>().WearMask();
+  return Record::Player;
+}
+
+}  // namespace
+
+void PrepareSeason() {
+  Services::Current().Provide<RunningSeason>(std::make_unique<SeasonForBoard>());
+  The<BattlePassManager>();
+  Rewards& rewards = The<Rewards>();
+  rewards.Know(RewardKind::Mask, GiveMask);
+  rewards.Know(RewardKind::SeasonStar, [](const Reward& stars) {
+    for (int32_t star = 0; star < stars.amount; star++) The<BattlePassManager>().IncreaseCurrentStar();
+    return Record::SavedByPayer;
+  });
+}
+
+}  // namespace tumbro

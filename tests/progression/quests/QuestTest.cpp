@@ -1,0 +1,71 @@
+#include "progression/quests/Quest.h"
+
+#include <gtest/gtest.h>
+
+#include "persistence/codec/BinaryRecords.h"
+#include "platform/base/Random.h"
+#include "platform/scene/Services.h"
+#include "progression/quests/QuestDefiner.h"
+
+namespace tumbro {
+namespace {
+
+TEST(QuestTest, CountsWhatItAsksForAndNoMoreThanItMisses) {
+  struct Case {
+    Quest quest;
+    QuestType event;
+    const char* value;
+    int amount, counted;
+  };
+  using enum QuestType;
+  const Quest red{.expectedValue = "2", .count = 3, .type = Color, .threshold = 5, .thresholdTemp = 5};
+  const Quest any{.count = 3, .type = Combo, .threshold = 5, .thresholdTemp = 5};
+  Quest done = any;
+  done.satisfied = true;
+  for (const Case& each : {Case{red, Color, "2", 1, 1}, Case{red, Color, "1", 1, 0}, Case{red, Length, "2", 1, 0},
+                           Case{any, Combo, "", 4, 2}, Case{any, Combo, "", 0, 0}, Case{done, Combo, "", 1, 0}}) {
+    Quest quest = each.quest;
+    EXPECT_EQ(quest.Increase(each.event, each.value, each.amount), each.counted);
+    EXPECT_EQ(quest.count, each.quest.count + each.counted);
+    EXPECT_EQ(quest.satisfied, each.quest.satisfied || quest.count == 5);
+  }
+}
+
+TEST(QuestTest, PacksAreAsHardAsAskedAndNeverHaveTwoOfAKind) {
+  Services services;
+  const QuestDefiner_& definer = The<QuestDefiner_>();
+  Random random(7);
+  for (int difficulty = 1; difficulty <= QuestDefiner_::hardest; difficulty++) {
+    std::set<size_t> sizes;
+    for (int i = 0; i < 300; i++) {
+      QuestPack pack = definer.GetQuestPack(difficulty, false, random);
+      sizes.insert(pack.items.size());
+      EXPECT_FALSE(pack.HasUnsatisfied(QuestType::shamanPowerUsage)) << "of a player without it";
+      EXPECT_TRUE(pack.items.size() == 1 || pack.items[0].type != pack.items[1].type);
+      for (const Quest& quest : pack.items) EXPECT_GT(quest.Missing(), 0);
+    }
+    EXPECT_EQ(sizes, (difficulty <= 6 ? std::set<size_t>{1, 2} : std::set<size_t>{2})) << difficulty;
+  }
+}
+
+TEST(QuestTest, WhatCantBeReadIsNothing) {
+  QuestPack pack{{{.expectedValue = "3", .count = 2, .type = QuestType::Length, .threshold = 9, .thresholdTemp = 9}}};
+  QuestData data{.questPack = pack, .brickQuestHolderId = "17", .numberOfInitializedQuestPack = 2, .listening = false};
+  QuestData read = ReadQuestData(Bytes{ToBinary(data)});
+  ASSERT_TRUE(read.questPack);
+  EXPECT_EQ(read.questPack->items[0].count, 2);
+  EXPECT_EQ(read.questPack->OpenLength(), 3);
+  EXPECT_EQ(read.brickQuestHolderId, "17");
+  EXPECT_TRUE(read.listening);
+
+  EXPECT_FALSE(ReadQuestPack({}));
+  EXPECT_FALSE(ReadQuestPack(Bytes{"no quests"}));
+  EXPECT_FALSE(ReadQuestPack(Bytes{ToBinary(QuestPack{})}));
+  pack.items[0].expectedValue = "long";
+  EXPECT_FALSE(ReadQuestPack(Bytes{ToBinary(pack)}));
+  data.brickQuestHolderId = "no brick";
+  EXPECT_EQ(ReadQuestData(Bytes{ToBinary(data)}).brickQuestHolderId, "");
+}
+
+}  // namespace
+}  // namespace tumbro

@@ -1,0 +1,142 @@
+#include <gtest/gtest.h>
+
+#include "engine/play/GameData.h"
+#include "hud/display/shaman/Masks.h"
+#include "persistence/IOManager.h"
+#include "persistence/Player.h"
+#include "persistence/time/TimeManager.h"
+#include "platform/base/Random.h"
+#include "platform/files/Folders.h"
+#include "platform/files/ScratchFolder.h"
+#include "platform/scene/World.h"
+#include "progression/Prepare.h"
+#include "progression/season/BattlePassManager.h"
+
+namespace tumbro {
+namespace {
+
+// The player's clock: nobody knows the time until a test tells it.
+struct SetClock : WallClock {
+  Moment now{};
+  Moment Now() const override { return now; }
+  bool Trusted() const override { return now != Moment(); }
+};
+
+struct SeasonTest : testing::Test {
+  ScratchFolder folder;
+  Services services;
+  SetClock* clock = static_cast<SetClock*>(&services.Replace<WallClock>(std::make_unique<SetClock>()));
+
+  SeasonTest() {
+    The<Folders>().data = folder.path;
+    PrepareProgression();
+    The<IOManager>().LoadPlayerRecords();
+    The<TimeManager_>();
+  }
+
+  void Wait(double seconds) {
+    for (int i = 0; i < seconds * 10; i++) The<World>().Frame(.1f);
+  }
+  void TellTime(int year, int month, int day) {
+    clock->now = DateTime::Of(year, month, day, 12).ToMoment();
+    Wait(11);
+  }
+};
+
+TEST_F(SeasonTest, TheScheduleHasNoGapsAndEveryMaskOnce) {
+  const auto& schedule = The<BattlePassSchedule_>();
+  ASSERT_FALSE(schedule.items.empty());
+  EXPECT_EQ(schedule.items.front().startTimeDT, DateTime::Of(2026, 1, 1));
+  EXPECT_GE(schedule.items.back().endTimeDT, DateTime::Of(2031, 1, 1));
+  std::set<int32_t> ids, masks;
+  DateTime end = schedule.items.front().startTimeDT;
+  for (const BattlePassScheduleItem& season : schedule.items) {
+    EXPECT_EQ(season.startTimeDT, end) << season.id;
+    end = season.endTimeDT;
+    EXPECT_EQ(schedule.At(end.AddSeconds(-1)), &season);
+    EXPECT_TRUE(ids.insert(season.id).second) << season.id;
+    EXPECT_EQ(season.seasonMasks.size(), 2u) << season.id;
+    for (const SeasonMaskInfo& mask : season.seasonMasks) {
+      EXPECT_TRUE(masks.insert(mask.index).second) << mask.index;
+      EXPECT_NE(MaskPicture(mask.index), MaskPicture(0)) << mask.index;
+      int32_t cost = 0;
+      EXPECT_EQ(schedule.GetPriceOfMaskAndItsSeasonId(mask.index, cost), season.id);
+      EXPECT_EQ(cost, mask.cost);
+    }
+  }
+  for (const BattlePassInfo_& road : schedule.roads) {
+    for (const auto& stage : road.info) {
+      EXPECT_TRUE(stage.starInNeed >= 1 && stage.starInNeed <= 15) << road.name;
+      EXPECT_TRUE(1 <= stage.difficultyMin && stage.difficultyMin <= stage.difficultyMax && stage.difficultyMax <= 12);
+      EXPECT_TRUE(1 <= stage.firstQuestDifficultyMin && stage.firstQuestDifficultyMin <= stage.firstQuestDifficultyMax);
+      for (auto [kind, amount] : {std::pair{stage.rewardType, stage.numberOfReward},
+                                  std::pair{stage.specialRewardType, stage.numberOfSpecialReward}}) {
+        EXPECT_GT(amount, 0) << road.name;
+        EXPECT_TRUE(kind != RewardKind::Mask || amount <= 2) << road.name;
+      }
+    }
+  }
+}
+
+TEST_F(SeasonTest, NothingRunsUntilTheTimeIsKnownHoweverLate) {
+  BattlePassManager& season = The<BattlePassManager>();
+  Wait(30);
+  EXPECT_FALSE(season.IsThereAnyBattlePass());
+  EXPECT_FALSE(season.GetRemainingTime());
+  EXPECT_FALSE(season.IsSeasonFinished(1));
+  int changes = 0;
+  season.changed.Add([&] { ++changes; });
+  TellTime(2026, 2, 10);
+  EXPECT_EQ(season.GetId(), 1);
+  EXPECT_EQ(season.GetLevel(), 0);
+  EXPECT_GT(changes, 0);
+  EXPECT_NEAR(*season.GetRemainingTime(), 49.5 * 86400, 100);
+  EXPECT_EQ(season.IsSeasonFinished(1), false);
+}
+
+TEST_F(SeasonTest, StarsFillStagesWhoseRewardsArePaidAtOnce) {
+  TellTime(2026, 2, 10);
+  BattlePassManager& season = The<BattlePassManager>();
+  const auto& road = season.Season()->info->info;
+  std::vector<int32_t> completed;
+  season.starEarned.Add([&](const StarEarned& earned) {
+    if (earned.completed) completed.push_back(*earned.completed);
+  });
+  int32_t gems = Player().gems;
+  Grant({{RewardKind::SeasonStar, 1, GemEarnedSources::SeasonReward}});
+  EXPECT_EQ(completed, std::vector<int32_t>{0});
+  EXPECT_EQ(Player().gems, gems + road[0].numberOfReward);
+  EXPECT_EQ(season.GetCurrentStarForSlider(), 0);
+  EXPECT_EQ(season.GetMaxStarForSlider(), road[1].starInNeed);
+
+  int32_t all = season.Season()->info->StarThreshold(int32_t(road.size()));
+  Grant({{RewardKind::SeasonStar, all, GemEarnedSources::SeasonReward}});  // one too many
+  EXPECT_EQ(completed.size(), road.size());
+  EXPECT_TRUE(season.IsBattlePassComplete());
+  EXPECT_EQ(Player().currentStar, all);
+  EXPECT_EQ(season.GetCurrentStarForSlider(), season.GetMaxStarForSlider());
+  EXPECT_FALSE(season.GetDifficulty(1));
+  EXPECT_EQ(Player().shamanMaskIndex, season.Season()->seasonMasks[1].index);
+}
+
+TEST_F(SeasonTest, ANewSeasonBeginsAfresh) {
+  Player().battlePassId = 1;
+  Player().currentStar = 7;
+  Player().currentLevel = 3;
+  Player().questFTUEData = 3;
+  Player().lastQuestPack = Bytes{"quests"};
+  int32_t over = 0;
+  The<BattlePassManager>().seasonOver.Add([&](const BattlePassScheduleItem& season) {
+    over = season.id;
+    EXPECT_EQ(Player().currentStar, 7);
+  });
+  TellTime(2026, 4, 1);
+  EXPECT_EQ(over, 1);
+  EXPECT_EQ(Player().battlePassId, 2);
+  EXPECT_EQ(Player().currentStar + Player().currentLevel, 0);
+  EXPECT_EQ(Player().questFTUEData, -1);
+  EXPECT_FALSE(Player().lastQuestPack);
+}
+
+}  // namespace
+}  // namespace tumbro
