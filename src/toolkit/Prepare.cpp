@@ -18,6 +18,7 @@
 #include "toolkit/dialogs/UIGameMessage.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/screens/Copies.h"
+#include "toolkit/screens/Countdown.h"
 #include "toolkit/screens/FitScreen.h"
 #include "toolkit/screens/LightAnimation.h"
 #include "toolkit/screens/MultiplierMeter.h"
@@ -40,8 +41,8 @@ void PrepareToolkit() {
                  HappyRecieveAnimation, JumpUp, SteadyRotation, FadeInOut, FadeInFadeOut, DialogFadeOut,
                  OnClicked_ScaleAnimation, Button_Click_3Level, HitAnimator, HitReciever, PrefabTrailGoToMapIcon,
                  RewardHitReciever, TWEEN>();
-  templates.Know<BackgroundMusic, Copies, FitScreen, LightAnimation, MultiplierMeter, PriceButton, Scrollviewer,
-                 TutorialHand, UISideMenu, RewardCoordinator, SoundSwitch>();
+  templates.Know<BackgroundMusic, Copies, Countdown, FitScreen, LightAnimation, MultiplierMeter, PriceButton,
+                 Scrollviewer, TutorialHand, UISideMenu, RewardCoordinator, SoundSwitch>();
 }
 
 }  // namespace tumbro

@@ -89,7 +89,7 @@ void RewardItemHitAnimator::Started() {
 void RewardItemHitAnimator::StartAnimation(const Reward& reward) {
   reward_ = reward;
   if (auto* counter = RewardHitReciever::Of(reward.kind)) destination = counter;
-  if (!destination) {
+  if (!destination && reward.kind != RewardKind::Card) {  // those turn over where they are
     LogWarning("I could not find any destination for the reward " + TypeOf<RewardKind>()->Print(&reward.kind) +
                " in the scene " + The<Scenes>().Active());
   }

@@ -109,7 +109,7 @@ void RankRules::OpenWinter(int32_t rank) {
 
 float RankRules::CalculateXpPercentInCurrentRank(int32_t rank, int32_t xp) {
   int32_t need = Constants::XpRankMapping(rank);
-  return need > 0 ? float(xp) / float(need) : 1;
+  return need > 0 ? float(xp) / float(need) : 0;
 }
 
 }  // namespace tumbro

@@ -96,10 +96,6 @@ std::optional<bool> BattlePassManager::IsSeasonFinished(int32_t seasonId) {
   return The<TimeManager_>().GetCurrentTime() > season->endTimeDT;
 }
 
-std::string BattlePassManager::Picture(std::string_view part) const {
-  return season_ ? "season/" + season_->theme + "/" + std::string(part) : std::string();
-}
-
 int32_t BattlePassManager::GetLevel() const {
   int32_t stage = season_ ? Player().currentLevel : -1;
   return stage < GetNumberOfWholeStages() ? stage : -1;  // its road may have become shorter

@@ -36,8 +36,8 @@ class BattlePassManager {
   int32_t GetId() const { return season_ ? season_->id : -1; }
   std::optional<double> GetRemainingTime();                // seconds; nothing when no season runs
   std::optional<bool> IsSeasonFinished(int32_t seasonId);  // nothing while the time isn't known
-  std::string Picture(std::string_view part) const;        // "symbol": "season/fireflies/symbol"
-  void SetCurrentBattlePass();                             // looks at the clock again
+  std::string Picture(std::string_view part) const { return season_ ? season_->Picture(part) : ""; }
+  void SetCurrentBattlePass();  // looks at the clock again
 
   // The road. A stage is counted from 0.
   bool IsBattlePassComplete() const { return GetLevel() < 0; }

@@ -64,6 +64,11 @@ Type BattlePassScheduleItem::Describe() {
                           Field("Mask", &Item::seasonMasks).Repeated()});
 }
 
+bool BattlePassScheduleItem::IsAdvertised(const DateTime& now) const {
+  constexpr int week = 7 * 24 * 3600;
+  return now < startTimeDT && startTimeDT <= now.AddSeconds(week);
+}
+
 Type BattlePassSchedule_::Describe() {
   using Schedule = BattlePassSchedule_;
   return Described<Schedule>(
@@ -82,6 +87,10 @@ void BattlePassSchedule_::Init() {
 
 const BattlePassScheduleItem* BattlePassSchedule_::At(const DateTime& now) const {
   return FirstOf(items, [&](const BattlePassScheduleItem& item) { return item.Runs(now); });
+}
+
+const BattlePassScheduleItem* BattlePassSchedule_::GetSeasonAd(const DateTime& now) const {
+  return FirstOf(items, [&](const BattlePassScheduleItem& item) { return item.IsAdvertised(now); });
 }
 
 const BattlePassScheduleItem* BattlePassSchedule_::Find(int32_t id) const {

@@ -2,6 +2,7 @@
 #pragma once
 #include <cstdint>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "persistence/Rewards.h"
@@ -49,6 +50,9 @@ struct BattlePassScheduleItem {
   const BattlePassInfo_* info = nullptr;
 
   bool Runs(const DateTime& now) const { return startTimeDT <= now && now < endTimeDT; }
+  bool IsAdvertised(const DateTime& now) const;  // begins within a week
+  // "symbol": "season/fireflies/symbol"
+  std::string Picture(std::string_view part) const { return "season/" + theme + "/" + std::string(part); }
   static Type Describe();
 };
 
@@ -59,7 +63,8 @@ class BattlePassSchedule_ {
   std::vector<BattlePassInfo_> roads;
   std::vector<BattlePassScheduleItem> items;  // of two that run at once, the first counts
 
-  const BattlePassScheduleItem* At(const DateTime& now) const;  // null: none runs
+  const BattlePassScheduleItem* At(const DateTime& now) const;           // null: none runs
+  const BattlePassScheduleItem* GetSeasonAd(const DateTime& now) const;  // the next one, in the week before it
   const BattlePassScheduleItem* Find(int32_t id) const;
   // The season that a mask belongs to; -1: none, and the cost stays.
   int32_t GetPriceOfMaskAndItsSeasonId(int32_t maskId, int32_t& cost) const;

@@ -4,8 +4,16 @@
 
 #include "hud/display/shaman/Shaman.h"
 #include "persistence/Player.h"
+#include "platform/base/Named.h"
 #include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+#include "progression/season/BattlePassBtninGameEndPanel.h"
 #include "progression/season/BattlePassManager.h"
+#include "progression/season/LevelLoaderBackgroundManager.h"
+#include "progression/season/PnlBattlePass.h"
+#include "progression/season/SeasonLook.h"
+#include "progression/season/SeasonPanels.h"
+#include "shell/home/HomePlaces.h"
 
 namespace tumbro {
 namespace {
@@ -25,7 +33,13 @@ Record GiveMask(const Reward& mask) {
 
 void PrepareSeason() {
   Services::Current().Provide<RunningSeason>(std::make_unique<SeasonForBoard>());
-  The<BattlePassManager>();
+  The<Templates>()
+      .Know<BattlePassBtninGameEndPanel, BattlePassItem, BattlePassLock, BattlePassPrize, BattlePassRewardItem,
+            PnlBattlePass, SeasonAdvertiserPanel, SeasonLook, SeasonOverPanel>();
+  The<HomePlaces>().Add(HomePlace::Left, 10, "progression/SeasonButton"_template);
+  The<BattlePassManager>().stageReached.Add([](int32_t stage) { PnlBattlePass::ShowBattlePathPanel(stage); });
+  The<SeasonAdvertiser>();
+  The<LevelLoaderBackgroundManager>();
   Rewards& rewards = The<Rewards>();
   rewards.Know(RewardKind::Mask, GiveMask);
   rewards.Know(RewardKind::SeasonStar, [](const Reward& stars) {

@@ -1,0 +1,24 @@
+#include "progression/season/BattlePassRewardItem.h"
+
+#include "hud/display/shaman/Masks.h"
+
+namespace tumbro {
+
+Type BattlePassRewardItem::Describe() {
+  return Described<BattlePassRewardItem>("BattlePassRewardItem", {}, {}, TypeOf<BasicRewardItem>());
+}
+
+void BattlePassRewardItem::Show(const Reward& reward) {
+  constexpr float alone = 1.3f;
+  Initialize(reward);
+  if (reward.kind != RewardKind::Mask && reward.kind != RewardKind::Scepter) return;
+  myText->node->SetActive(false);
+  myImage->node->place.position.x = 0;
+  myImage->node->place.scale = {alone, alone};
+}
+
+std::string BattlePassRewardItem::GetAppropriateSprite(const Reward& reward) const {
+  return reward.kind == RewardKind::Mask ? MaskPicture(reward.amount) : BasicRewardItem::GetAppropriateSprite(reward);
+}
+
+}  // namespace tumbro

@@ -1,0 +1,22 @@
+#pragma once
+#include "platform/paint/Image.h"
+#include "platform/paint/Label.h"
+#include "platform/scene/Component.h"
+#include "platform/scene/Describe.h"
+#include "progression/season/BattlePassSchedule.h"
+
+namespace tumbro {
+
+// Dresses a screen in a season's pictures. Whatever it lacks stays away.
+class SeasonLook final : public Component {
+ public:
+  static Type Describe();
+
+  Ref<Label> title;
+  Ref<Image> header, emblem, scenery, background, road;
+  std::vector<Ref<Image>> masks;  // the prize at the road's end
+
+  void Show(const BattlePassScheduleItem&);
+};
+
+}  // namespace tumbro

@@ -1,0 +1,104 @@
+#include "progression/season/SeasonPanels.h"
+
+#include "persistence/Player.h"
+#include "persistence/time/TimeManager.h"
+#include "platform/base/Named.h"
+#include "platform/files/Texts.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/World.h"
+#include "progression/season/BattlePassManager.h"
+#include "progression/season/SeasonLook.h"
+#include "toolkit/dialogs/UILoader.h"
+#include "toolkit/services/CommonTools.h"
+
+namespace tumbro {
+namespace {
+
+using Turn = RewardCoordinator::State;
+
+// Hands the slot back when there is no panel after all.
+template <class Panel>
+Panel* Open(const char* path, Turn turn) {
+  auto* panel = UILoader::Instance().PushDialog<Panel>(path);
+  if (!panel) RewardCoordinator::OnClosePanel(turn);
+  return panel;
+}
+
+DateTime Now() {
+  return The<TimeManager_>().GetCurrentTime();
+}
+
+}  // namespace
+
+class SeasonAdvertiser::Host final : public Component {};
+
+void SeasonPanel::HideAndCleanUp() {
+  if (!node->Doomed()) RewardCoordinator::OnClosePanel(turn_);
+  Dialog::HideAndCleanUp();
+}
+
+Type SeasonAdvertiserPanel::Describe() {
+  return Described<SeasonAdvertiserPanel>(
+      "SeasonAdvertiserPanel", {Field("remainingTime", &SeasonAdvertiserPanel::remainingTime)}, {}, TypeOf<Dialog>());
+}
+
+void SeasonAdvertiserPanel::Initialize(const BattlePassScheduleItem& season) {
+  node->Get<SeasonLook>()->Show(season);
+  remainingTime->RunTo(season.startTimeDT);
+}
+
+Type SeasonOverPanel::Describe() {
+  return Described<SeasonOverPanel>("SeasonOverPanel", {Field("farewell", &SeasonOverPanel::farewell)}, {},
+                                    TypeOf<Dialog>());
+}
+
+void SeasonOverPanel::Initialize(const BattlePassScheduleItem& season) {
+  node->Get<SeasonLook>()->Show(season);
+  farewell->SetText(Texts::Get("txt_SeasonOver_" + season.theme));
+}
+
+void SeasonAdvertiser::Init() {
+  constexpr double often = 5;
+  host_ = The<World>().Kept().Add("SeasonAdvertiser").Add<Host>();
+  BattlePassManager& season = The<BattlePassManager>();
+  season.seasonOver.Add([this](const BattlePassScheduleItem& over) { ShowSeasonEndPanel(over); });
+  season.changed.Add([this] { CheckForShowAd(); });
+  host_->Every(often, [this] {
+    if (The<Scenes>().Active() != "LevelCommonScene") CheckForShowAd();
+  });
+}
+
+// Once a day, in the week before it begins.
+void SeasonAdvertiser::CheckForShowAd() {
+  constexpr int gamesBeforeTheFirst = 3;
+  DateTime now = Now();
+  const UserPref& player = Player();
+  bool due = !now.IsMinimum() && The<BattlePassSchedule_>().GetSeasonAd(now) &&
+             now >= CommonTools::GetNextBaseDay(player.lastDateOfSeasonAds) &&
+             player.count_TotalGameEnd >= gamesBeforeTheFirst;
+  if (!due || adWaits_) return;
+  adWaits_ = true;
+  RewardCoordinator::OpenInTurn(*host_, Turn::seasonAdvertiser, [this] { ShowSeasonAdvertisement(); });
+}
+
+void SeasonAdvertiser::ShowSeasonAdvertisement() {
+  adWaits_ = false;
+  const BattlePassScheduleItem* season = The<BattlePassSchedule_>().GetSeasonAd(Now());
+  if (!season) return RewardCoordinator::OnClosePanel(Turn::seasonAdvertiser);  // it has begun meanwhile
+  auto* panel = Open<SeasonAdvertiserPanel>("progression/pnlSeasonAdvertiser"_template, Turn::seasonAdvertiser);
+  if (!panel) return;
+  panel->Initialize(*season);
+  Player().lastDateOfSeasonAds = Now();
+  SavePlayer();
+}
+
+void SeasonAdvertiser::ShowSeasonEndPanel(const BattlePassScheduleItem& season) {
+  constexpr double thresholdForSayGoodbye = 15 * 24 * 3600;
+  if (Seconds(Now() - season.endTimeDT) > thresholdForSayGoodbye) return;
+  RewardCoordinator::OpenInTurn(*host_, Turn::seasonEnd, [&season] {
+    auto* panel = Open<SeasonOverPanel>("progression/pnlSeasonIsOver"_template, Turn::seasonEnd);
+    if (panel) panel->Initialize(season);
+  });
+}
+
+}  // namespace tumbro

@@ -1,0 +1,113 @@
+#include <gtest/gtest.h>
+
+#include "Game.h"
+#include "persistence/Player.h"
+#include "persistence/PlayerRecords.h"
+#include "persistence/Rewards.h"
+#include "platform/application/Driver.h"
+#include "platform/files/ScratchFolder.h"
+#include "platform/scene/World.h"
+#include "progression/season/BattlePassManager.h"
+#include "progression/season/PnlBattlePass.h"
+#include "progression/season/SeasonPanels.h"
+#include "toolkit/dialogs/BoardLock.h"
+
+namespace tumbro {
+namespace {
+
+// The real game on some day, for a player who has begun the year's first season.
+struct Visit {
+  ScratchFolder folder;
+  Driver driver;
+
+  Visit(const char* scene, DateTime day, int gamesEnded = 3) : driver(SetupOf(folder, scene, day, gamesEnded)) {
+    driver.Do("seconds 3");
+  }
+  static Driver::Setup SetupOf(const ScratchFolder& folder, const char* scene, DateTime day, int gamesEnded) {
+    Driver::Setup setup;
+    setup.clock = day.ToMoment();
+    setup.options = GameOptions();
+    setup.options.data = folder.path;
+    setup.options.scene = scene;
+    setup.options.prepare = [=] {
+      PrepareGame();
+      UserPref& player = Player();
+      player.tutorialPlayed = player.welcomeGiftGiven = true;
+      player.count_TotalGameEnd = gamesEnded;
+      player.battlePassId = 1;
+      player.currentLevel = 0;
+      player.lastTimeGameOpened = player.lastTimeGameOpenedandRewardsClaimed = day;  // today's gift is taken
+      player.rewardTypesMemorised = "0;-1;-1;-1;-1;-1;-1";
+      player.rewardAmounMemorised = "0;0;0;0;0;0;0";
+    };
+    return setup;
+  }
+};
+
+std::string Wallet() {
+  std::string all = std::to_string(Player().gems) + " gems, shamo " + Player().shamoAmountStorage;
+  for (const Booster& booster : The<PlayerRecords>().gameBoosters.boosterList)
+    all += " " + std::to_string(booster.count);
+  return all;
+}
+
+TEST(SeasonScreensTest, HoweverAStagesPrizesAreTakenTheyArePaidOnce) {
+  struct Way {
+    const char* name;
+    std::vector<const char*> commands;  // again and again
+  };
+  for (const Way& way :
+       {Way{"watches", {"seconds 9", "tap btnClose"}}, Way{"taps through", {"tap anywhere", "tap anywhere"}},
+        Way{"presses back", {"key back"}}, Way{"leaves", {"seconds .4", "call Scenes.Load(Home)"}}}) {
+    for (int32_t stage : {0, 1}) {
+      Visit visit("LevelCommonScene", DateTime::Of(2026, 2, 10, 12));
+      std::string before = Wallet();
+      Grant({{RewardKind::SeasonStar, stage + 1, GemEarnedSources::SeasonReward}});
+      std::string paid = Wallet();
+      EXPECT_NE(paid, before);
+      The<BattlePassManager>().stageReached.Raise(stage);
+      EXPECT_TRUE(The<World>().FindComponent<PnlBattlePass>());
+      EXPECT_FALSE(The<BoardLock>().FingersReach());
+      for (int i = 0; i < 60 && The<World>().FindComponent<PnlBattlePass>(); i++) {
+        for (const char* command : way.commands) {
+          try {
+            visit.driver.Do(command);
+          } catch (const std::runtime_error&) {  // it isn't shown yet, or no longer
+          }
+        }
+        visit.driver.Do("seconds .1");
+      }
+      EXPECT_FALSE(The<World>().FindComponent<PnlBattlePass>()) << way.name;
+      visit.driver.Do("seconds 3");
+      EXPECT_EQ(Wallet(), paid) << way.name << ", stage " << stage;
+      EXPECT_EQ(Player().currentLevel, stage + 1);
+    }
+  }
+}
+
+TEST(SeasonScreensTest, WhatComesAndWhatIsOverIsTold) {
+  enum Shown { Nothing, Coming, Over };
+  struct Case {
+    DateTime day;
+    int gamesEnded;
+    Shown shown;
+  };
+  for (const Case& each :
+       {Case{DateTime::Of(2026, 3, 24, 23, 59), 3, Nothing}, Case{DateTime::Of(2026, 3, 25, 0, 1), 3, Coming},
+        Case{DateTime::Of(2026, 3, 25, 0, 1), 2, Nothing}, Case{DateTime::Of(2026, 4, 1, 0, 1), 3, Over},
+        Case{DateTime::Of(2026, 4, 15, 23, 59), 3, Over}, Case{DateTime::Of(2026, 4, 16, 0, 1), 3, Nothing}}) {
+    Visit visit("Home", each.day, each.gamesEnded);
+    visit.driver.Do("seconds 6");
+    World& world = The<World>();
+    std::string when = each.day.ToText() + " after " + std::to_string(each.gamesEnded);
+    EXPECT_EQ(world.FindComponent<SeasonAdvertiserPanel>() != nullptr, each.shown == Coming) << when;
+    EXPECT_EQ(world.FindComponent<SeasonOverPanel>() != nullptr, each.shown == Over) << when;
+    if (each.shown == Nothing) continue;
+    visit.driver.Do("key back");
+    visit.driver.Do("seconds 12");  // once is enough
+    EXPECT_EQ(The<BoardLock>().Holders(BoardLock::Touches), 0) << when;
+  }
+}
+
+}  // namespace
+}  // namespace tumbro
