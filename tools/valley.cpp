@@ -1,6 +1,7 @@
 // Plays the days of an ordinary player, who goes into the village after every game, and tells when the table
-// "TribesData" lets him complete each tribe. He plays half of his games with care, for five minutes at most, and half
-// without thinking. Then compares what a month of games gives with a month of gifts.
+// "TribesData" lets him complete each tribe: with the gifts of every day, for none of which he watches a video, and
+// without any. He plays half of his games with care, for five minutes at most, and half without thinking. Then compares
+// what a month of games gives with a month of gifts.
 //   tumbro-valley [--games A_DAY] [--players N] [--skill Careless|Good]
 #include <algorithm>
 #include <cstdio>
@@ -72,6 +73,17 @@ struct Income {
   }
 };
 
+void AddDailyGift(Income& income, int day) {
+  auto package = The<RewardProvider>().GetRewardByChance(day % DailyCalendar::week + 1);
+  for (const Reward& reward : RewardProvider::GetRewardInfo(package)) income.Add(reward);
+}
+
+// He has been away all night.
+void AddTimeGift(Income& income, int tribe) {
+  int minutes = OfflineRewardManager::MaxOfflineMinutes(tribe);
+  for (const Reward& reward : OfflineRewardManager::RewardFor(minutes, tribe)) income.Add(reward);
+}
+
 struct Visit {
   int game, tribe, upgrades;
 };
@@ -82,9 +94,10 @@ class Player {
 
   Income income;  // from games, ranks and buildings
 
-  std::vector<Visit> Play(int games) {
+  std::vector<Visit> Play(int days, int gamesADay, bool takesGifts) {
     std::vector<Visit> visits;
-    while (tribe_ < The<TribesData>().tribes.size() && games-- > 0) {
+    while (tribe_ < The<TribesData>().tribes.size() && game_ < days * gamesADay) {
+      if (takesGifts && game_ % gamesADay == 0) TakeGifts(game_ / gamesADay);
       const Game& game = games_[size_t(random_.Below(int(games_.size())))];
       int earned = game.bricks + game.bricks * bonus_ / 100;
       shamo_ += earned;
@@ -99,6 +112,13 @@ class Player {
   }
 
  private:
+  void TakeGifts(int day) {
+    Income gifts;
+    AddDailyGift(gifts, day);
+    if (day > 0) AddTimeGift(gifts, int(tribe_));
+    shamo_ += int(gifts.shamo);
+  }
+
   // The cheapest first, as long as there is something to pay.
   int Visits() {
     int upgrades = 0;
@@ -154,7 +174,7 @@ class Player {
 
   const std::vector<Game>& games_;
   Random random_;
-  std::map<elementsType, int> levels_;
+  std::map<elementsType, int> levels_{{elementsType::statue, 1}};  // from the tutorial
   std::map<int, int> given_;  // rewards of buildings, by their condition
   int experience_ = 0, rank_ = 1;
   size_t tribe_ = 0;
@@ -169,6 +189,13 @@ int Middle(std::vector<int> values) {
 struct Figures {
   std::vector<int> firstGame, lastGame;  // of each player
   int quietDays = 0;                     // of all of them: nothing to build
+
+  double Days(int gamesADay) const { return double(Middle(lastGame) - Middle(firstGame) + 1) / gamesADay; }
+  void Print(int gamesADay) const {
+    double days = Days(gamesADay), players = double(lastGame.size());
+    std::printf(" %8d %5.1f %5.1f", (Middle(lastGame) + gamesADay - 1) / gamesADay, days,
+                100 * quietDays / (days * players));
+  }
 };
 
 void Count(const std::vector<Visit>& visits, int gamesADay, std::vector<Figures>& tribes) {
@@ -189,21 +216,14 @@ void CompareMonth(const std::vector<Game>& games, int gamesADay, int players) {
   Income playing, daily, withGaps, away;
   for (int each = 0; each < players; ++each) {
     Player player(games, uint64_t(each));
-    player.Play(days * gamesADay);
+    player.Play(days, gamesADay, false);
     playing.gems += player.income.gems;
     playing.shamo += player.income.shamo;
     playing.boosters += player.income.boosters;
     for (int day = 0; day < days; ++day) {
-      auto take = [](Income& income, int weekday) {
-        auto package = The<RewardProvider>().GetRewardByChance(weekday + 1);
-        for (const Reward& reward : RewardProvider::GetRewardInfo(package)) income.Add(reward);
-      };
-      take(daily, day % DailyCalendar::week);
-      if (day % 7 < 5) take(withGaps, day % 7);
-      for (const Reward& reward :
-           OfflineRewardManager::RewardFor(OfflineRewardManager::MaxOfflineMinutes(tribe), tribe)) {
-        away.Add(reward);
-      }
+      AddDailyGift(daily, day);
+      if (day % DailyCalendar::week < 5) AddDailyGift(withGaps, day);
+      AddTimeGift(away, tribe);
     }
   }
   std::printf("\n%-36s %8s %8s %8s\n", "in a month", "gems", "shamo", "boosters");
@@ -211,6 +231,14 @@ void CompareMonth(const std::vector<Game>& games, int gamesADay, int players) {
   daily.Print("daily gifts, every day", players);
   withGaps.Print("daily gifts, five days a week", players);
   away.Print("for time away, once a day, no video", players);
+}
+
+std::vector<Figures> PlayAll(const std::vector<Game>& games, int gamesADay, int players, bool takeGifts) {
+  std::vector<Figures> tribes(The<TribesData>().tribes.size());
+  for (int player = 0; player < players; ++player) {
+    Count(Player(games, uint64_t(player)).Play(mostDays, gamesADay, takeGifts), gamesADay, tribes);
+  }
+  return tribes;
 }
 
 }  // namespace
@@ -236,23 +264,16 @@ int main(int count, char** arguments) {
   SetLogLevel(LogLevel::Error);
   Services services;
   std::vector<Game> games = PlayGames(skills);
-  std::vector<Figures> tribes(The<TribesData>().tribes.size());
-  std::vector<int> firstUpgrade;
-  for (int player = 0; player < players; ++player) {
-    auto visits = Player(games, uint64_t(player)).Play(mostDays * gamesADay);
-    Count(visits, gamesADay, tribes);
-    auto first = std::find_if(visits.begin(), visits.end(), [](const Visit& visit) { return visit.upgrades > 0; });
-    if (first != visits.end()) firstUpgrade.push_back(first->game);
-  }
-  std::printf("%d bricks in a game, %d games a day; the first upgrade after game %d\n", MiddleOfBricks(games),
-              gamesADay, Middle(firstUpgrade));
-  std::printf("tribe  complete on day  days  quiet days of a hundred\n");
-  for (size_t id = 0; id < tribes.size() && !tribes[id].lastGame.empty(); ++id) {
-    const Figures& figures = tribes[id];
-    int last = Middle(figures.lastGame), first = Middle(figures.firstGame);
-    double days = double(last - first + 1) / gamesADay;
-    std::printf("%5zu %16d %5.1f %23.1f\n", id, (last + gamesADay - 1) / gamesADay, days,
-                100. * figures.quietDays / (days * players));
+  auto withGifts = PlayAll(games, gamesADay, players, true), without = PlayAll(games, gamesADay, players, false);
+  std::printf("%d bricks in a game, %d games a day\n", MiddleOfBricks(games), gamesADay);
+  std::printf("Complete on which day, after how many, and how many of a hundred brought nothing to build\n");
+  std::printf("tribe    with every day's gifts         without any gift\n");
+  for (size_t id = 0; id < withGifts.size() && !without[id].lastGame.empty(); ++id) {
+    std::printf("%5zu", id);
+    withGifts[id].Print(gamesADay);
+    std::printf("      ");
+    without[id].Print(gamesADay);
+    std::printf("\n");
   }
   CompareMonth(games, gamesADay, players);
 }

@@ -21,6 +21,8 @@
 #include "village/screen/Prepare.h"
 #include "village/shamo/ShamoStore.h"
 #include "village/tribe/TribeManager.h"
+#include "village/tutorial/TutorialRepresentor.h"
+#include "village/tutorial/TutorialStage.h"
 
 namespace tumbro {
 namespace {
@@ -60,6 +62,8 @@ void PrepareVillage() {
   The<Templates>().Know<VillageScene, Tribe, TribeElements>();
   The<Templates>().Know<Cloud, CloudCurtain, TribeLoader, VillageDoor>();
   The<Templates>().Know<Map, MapButton, MapElement, MapLand, LineInMap>();
+  The<Templates>().Know<TutorialRepresentor, TutorialStage1, TutorialStage2, TutorialStage3>();
+  The<Templates>().Know<TutorialStage4, TutorialStage5, TutorialStage6>();
   Services::Current().Provide<ShamoManager>(std::make_unique<ShamoStore>());
   The<Rewards>().Know(RewardKind::Shamo, [](const Reward& reward) {
     bool ofGame = reward.source == GemEarnedSources::RunningGame;

@@ -5,19 +5,20 @@
 #include "engine/play/GameData.h"
 #include "engine/play/MoveSuggester.h"
 #include "persistence/Player.h"
+#include "persistence/ShamoManager.h"
 #include "platform/base/Log.h"
 #include "platform/files/Preferences.h"
+#include "platform/scene/Scenes.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 
 namespace tumbro {
 namespace {
 
-// Stages below the game's are steps in the village.
-constexpr int notStarted = -1, milestoneOfVillage = 2, tutorialGame = 6, finished = 7;
+constexpr int milestoneOfVillage = 2;  // the first building has been begun
 constexpr const char* stateKey = "moveSuggesterState";
 
-// Until somebody leads a new player through the village's steps, he begins with the game.
+// Without it, a new player begins with the game.
 bool HasVillage() {
   return The<Templates>().Has("scenes/Tribe") && The<Templates>().Has("village/Tutorial");
 }
@@ -35,14 +36,38 @@ std::string TutorialManager::DetermineNextScene(bool repair) {
     return {};
   }
   if (repair && stage < milestoneOfVillage) stage = notStarted;
-  bool skipsVillage = (repair && stage >= milestoneOfVillage) || !HasVillage();
-  if (skipsVillage) stage = std::max(stage, tutorialGame);
-  return stage < tutorialGame ? "Tribe" : game;
+  bool leftVillage = repair && stage >= milestoneOfVillage && stage < StartOfGameSceneTutorial;
+  if (leftVillage) SetShamo(0);
+  if (leftVillage || !HasVillage()) stage = std::max(stage, StartOfGameSceneTutorial);
+  return stage < StartOfGameSceneTutorial ? "Tribe" : game;
+}
+
+void TutorialManager::GoToNextLevel() {
+  int32_t& stage = Player().tutorialStage;
+  ++stage;
+  std::string scene = DetermineNextScene(false);
+  SavePlayer();
+  if (scene.empty()) return;
+  if (scene == The<Scenes>().Active()) {
+    CheckForTutorial.Raise(stage);
+  } else {
+    The<Scenes>().Load("LevelLoader");
+  }
+}
+
+void TutorialManager::SkipVillage() {
+  Player().tutorialStage = StartOfGameSceneTutorial - 1;
+  GoToNextLevel();
+}
+
+void TutorialManager::SetShamo(int32_t red) {
+  ShamoManager& shamo = The<ShamoManager>();
+  shamo.AddShamo(red - shamo.GetShamoAmount(shamo_type::red), shamo_type::red, true, {}, true);
 }
 
 void TutorialManager::OnTutorialsFinished() {
   int32_t& stage = Player().tutorialStage;
-  if (stage != tutorialGame) LogInfo("the tutorial has been played again");
+  if (stage != StartOfGameSceneTutorial) LogInfo("the tutorial has been played again");
   stage = finished;
   numberOfMovementInFirstTutorial = 0;
   SetState(State::firstTutorial);

@@ -1,7 +1,8 @@
 #pragma once
+#include <cstdint>
 #include <string>
 
-#include "platform/scene/Ref.h"
+#include "platform/scene/Event.h"
 
 namespace tumbro {
 
@@ -11,7 +12,14 @@ class MoveSuggester;
 // hints are generous at first.
 class TutorialManager {
  public:
+  static constexpr int notStarted = -1, StartOfGameSceneTutorial = 6, finished = 7;  // 0 to 5 are steps in the village
+
+  Event<int> CheckForTutorial;  // a stage of the present scene has come
+
   std::string DetermineNextScene(bool repair);
+  void GoToNextLevel();
+  void SkipVillage();
+  void SetShamo(int32_t red);  // lent for the first building; what is left of it is taken back
   void OnTutorialsFinished();
 
   void InitializeTutorial(MoveSuggester&);

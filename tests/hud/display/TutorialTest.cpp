@@ -6,13 +6,18 @@ namespace tumbro {
 namespace {
 
 // A new player starts the application and does what the screen says.
-TEST(Tutorial, TeachesTheFirstMoveAndThenLetsPlay) {
+TEST(Tutorial, BuildsAStatueTeachesTheFirstMoveAndThenLetsPlay) {
   ScratchFolder folder;
   Driver::Setup setup;
   setup.options = GameOptions();
   setup.options.data = folder.path;
   Driver driver(setup);
   GameData& game = The<GameData>();
+  driver.Do("until Scenes.Active Tribe 5");
+  for (const char* step : {"tap target", "tap target", "seconds 3", "tap target", "tap target", "tap btnPlay"}) {
+    driver.Do("seconds 1");
+    driver.Do(step);
+  }
   driver.Do("until GameData.TutorialMode true 5");
   driver.Do("seconds 2");
   driver.Do("tap btnTutorialModalContinue");

@@ -3,6 +3,7 @@
 #include "platform/paint/Canvas.h"
 #include "platform/widgets/Button.h"
 #include "shell/ShellTest.h"
+#include "shell/tutorial/TutorialManager.h"
 #include "toolkit/dialogs/DialogInfo.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
@@ -32,6 +33,7 @@ TEST_F(LevelLoaderTest, EveryCommandLeadsSomewhere) {
 
 TEST_F(LevelLoaderTest, ANewPlayerLearnsFirst) {
   Player().tutorialPlayed = false;
+  Player().tutorialStage = TutorialManager::StartOfGameSceneTutorial;
   EXPECT_EQ(Load(), "LevelCommonScene");
   EXPECT_TRUE(The<GameData>().tutorialMode);
 }

@@ -21,6 +21,7 @@ class VillageScreenTest : public VillageTest {
     std::stringstream scene;
     scene << std::ifstream(The<Templates>().folder / "scenes/Tribe.xml").rdbuf();
     The<Templates>().Put("scenes/Tribe", scene.str());
+    Player().tutorialPlayed = true;
     Player().newTribeRewardClaimed.assign(TribeManager::numberOfTribes, '1');
   }
   static void OpenUntil(int tribe) {

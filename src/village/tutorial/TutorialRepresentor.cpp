@@ -1,0 +1,41 @@
+#include "village/tutorial/TutorialRepresentor.h"
+
+#include "persistence/Player.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/World.h"
+#include "shell/tutorial/TutorialManager.h"
+#include "village/tribe/TribeManager.h"
+
+namespace tumbro {
+namespace {
+
+bool HasBuilt(const Tribe& tribe) {
+  const TribeElements* statue = tribe.Find(elementsType::statue);
+  return tribe.Id() > 0 || !statue || statue->GetCurrentLevel() > 0 ||
+         statue->upgradeManager.GetUpgradeUIState() == UpgradeUIState::Upgrading;
+}
+
+}  // namespace
+
+Type TutorialRepresentor::Describe() {
+  return Described<TutorialRepresentor>("TutorialRepresentor", {Field("stages", &TutorialRepresentor::stages)});
+}
+
+void TutorialRepresentor::Started() {
+  const UserPref& player = Player();
+  if (player.tutorialPlayed || player.tutorialStage >= TutorialManager::StartOfGameSceneTutorial) {
+    return node->world.Destroy(*node);
+  }
+  TutorialManager& tutorial = The<TutorialManager>();
+  tutorial.CheckForTutorial.Add(*this, [this](int stage) { CheckForTutorial(stage); });
+  Tribe* tribe = The<TribeManager>().CurrentTribe();
+  if (!tribe || HasBuilt(*tribe)) return tutorial.SkipVillage();
+  CheckForTutorial(player.tutorialStage);
+}
+
+void TutorialRepresentor::CheckForTutorial(int stage) {
+  if (stage == TutorialManager::notStarted) return The<TutorialManager>().GoToNextLevel();
+  stages.at(size_t(stage))->SetActive(true);
+}
+
+}  // namespace tumbro

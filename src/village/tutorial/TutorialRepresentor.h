@@ -1,0 +1,23 @@
+#pragma once
+#include <vector>
+
+#include "platform/scene/Component.h"
+#include "platform/scene/Describe.h"
+#include "platform/scene/Node.h"
+
+namespace tumbro {
+
+// Shows the step at which a new player stands, and vanishes for all others.
+class TutorialRepresentor final : public Component {
+ public:
+  static Type Describe();
+
+  std::vector<Ref<Node>> stages;
+
+  void Started() override;
+
+ private:
+  void CheckForTutorial(int stage);
+};
+
+}  // namespace tumbro

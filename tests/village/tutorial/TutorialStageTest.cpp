@@ -1,0 +1,47 @@
+#include "village/tutorial/TutorialStage.h"
+
+#include "../VillageTest.h"
+#include "persistence/Player.h"
+
+namespace tumbro {
+namespace {
+
+constexpr int steps = 6;
+
+class TutorialStageTest : public VillageTest, public testing::WithParamInterface<int> {
+ protected:
+  void OpenGame() {
+    The<Templates>().Put("scenes/Tribe", "<Node name='Tribe'><VillageScene/><Use template='village/Tutorial'/></Node>");
+    The<Templates>().Put("scenes/LevelCommonScene", "<Node name='bare'/>");
+    The<Scenes>().Load("LevelLoader");
+    Wait(1);
+  }
+  void TakeStep() {
+    if (auto* stage = The<World>().FindComponent<TutorialStage>()) stage->OnClickActivation();
+    Wait(1);
+  }
+};
+
+TEST_P(TutorialStageTest, BuildsOneStatueAndLendsNothingTwiceWhereverTheGameIsKilled) {
+  OpenGame();
+  ASSERT_EQ(Red(), 60);
+  for (int step = 0; step < GetParam(); ++step) TakeStep();
+  KillAndBeginAgain();
+  OpenGame();
+  for (int step = 0; step < steps; ++step) TakeStep();
+  EXPECT_EQ(The<Scenes>().Active(), "LevelCommonScene");
+  EXPECT_EQ(Player().tutorialStage, 6);
+  EXPECT_EQ(Red(), 0);
+
+  Player().tutorialPlayed = true;
+  Enter(0);
+  Wait(3);
+  EXPECT_EQ(The<Scenes>().Active(), "Tribe");
+  EXPECT_EQ(Building(elementsType::statue).GetCurrentLevel(), 1);
+  EXPECT_FALSE(The<World>().FindComponent<TutorialStage>());
+}
+
+INSTANTIATE_TEST_SUITE_P(KilledAfterStep, TutorialStageTest, testing::Range(0, steps + 1));
+
+}  // namespace
+}  // namespace tumbro
