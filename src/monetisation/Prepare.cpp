@@ -1,6 +1,7 @@
 #include "monetisation/Prepare.h"
 
 #include "monetisation/presents/Prepare.h"
+#include "monetisation/shop/Prepare.h"
 #include "progression/Prepare.h"
 
 namespace tumbro {
@@ -8,6 +9,7 @@ namespace tumbro {
 void PrepareMonetisation() {
   PrepareProgression();
   PreparePresents();
+  PrepareShop();
 }
 
 }  // namespace tumbro

@@ -274,6 +274,13 @@ TEST_F(KillTest, AHelperSpiritKeepsItsPromise) {
   EXPECT_GT(left, 0) << "nothing was promised";
 }
 
+TEST_F(KillTest, AFilmForGems) {
+  Prepare(R"({"rows": [[4,4,4,4,0,0,0,0]]})");
+  answers = {"btnFilmInGame", "btnWatch"};
+  KillEveryHalfSecond(
+      14, [] {}, [] {}, "108 gems");
+}
+
 // Its brick goes, the offer waits for the player, and in the end the piggy bank has it: once.
 TEST_F(KillTest, APresentThatNobodyTakes) {
   Prepare(R"({"rows": [[4,4,4,4,7,7,7,0],[0,0,0,0,0,0,9,0]], "bricks": {"9": {"type": "Present"}}})",

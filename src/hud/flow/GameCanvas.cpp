@@ -21,6 +21,7 @@
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
+#include "toolkit/dialogs/Ask.h"
 #include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/dialogs/DialogMessageWithImage.h"
 #include "toolkit/dialogs/GUIEventListener.h"
@@ -30,6 +31,16 @@
 #include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {
+namespace {
+
+Routine OpenWhenFree(UILoader& dialogs, const char* path, float delay) {
+  co_await Seconds(delay);
+  co_await Until([&dialogs] { return !dialogs.HasDialogShowing(); });
+  dialogs.PushDialog(path);
+}
+
+}  // namespace
+
 void GameCanvas::ShowPauseMenu() {
   const GameData& game = The<GameData>();
   if (!The<BoardLock>().GameStands() || game.board.levelOver || game.tutorialMode || game.gameOverActive) return;
@@ -52,7 +63,14 @@ void GameCanvas::ShowGameMessageWithImage(std::string_view messageType) {
 
 void GameCanvas::ShowBuyGemModal(std::string_view source) {
   The<GameLog>().LogGemShopOpened(std::string(source));
-  SayNotOpenYet("txt_WhereGemsAre");
+  The<Shop>().Show();
+}
+
+// Whatever is being shown, an offer waits until it is over.
+void GameCanvas::ShowWelcomeOfferModal(std::string_view source, float delay) {
+  The<GameLog>().LogWelcomePackOpened(std::string(source));
+  UILoader& dialogs = UILoader::Instance();
+  dialogs.Run(OpenWhenFree(dialogs, UIPrefabs::panelSpecialOffer, delay));
 }
 
 void GameCanvas::ShowPiggyBankModal(std::string_view) {

@@ -1,8 +1,9 @@
 #pragma once
 #include "engine/play/CanvasManager.h"
+#include "hud/flow/Shop.h"
 #include "platform/base/Named.h"
 #include "platform/scene/Node.h"
-#include "toolkit/dialogs/Ask.h"
+#include "platform/scene/Services.h"
 
 namespace tumbro {
 
@@ -15,9 +16,10 @@ class GameCanvas final : public CanvasManager {
   void ShowGameMessageWithImage(std::string_view messageType) override;
   void ShowBuyGemModal(std::string_view source) override;
   void ShowPiggyBankModal(std::string_view) override;
-  void ShowBlowingBoosterModal() override { SayNotOpenYet(); }
-  void ShowCleanColorBoosterModal() override { SayNotOpenYet(); }
-  void ShowSmasherBoosterModal() override { SayNotOpenYet(); }
+  void ShowWelcomeOfferModal(std::string_view source, float delay) override;
+  void ShowBlowingBoosterModal() override { The<Shop>().ShowBooster(BoosterName::BlowingBrick); }
+  void ShowCleanColorBoosterModal() override { The<Shop>().ShowBooster(BoosterName::CleanColor); }
+  void ShowSmasherBoosterModal() override { The<Shop>().ShowBooster(BoosterName::CleanBoard); }
   void ToggleGlobalLoadingPanel(bool show) override;
 
   void ShowLevelStartLite(const std::string& startLineSecond, const std::string& startLineFirst) override;

@@ -48,6 +48,14 @@ const char* MessageOf(BoosterName name) {
   return name == BoosterName::CleanColor ? "Collector" : "Blowing";
 }
 
+// Nothing in an offer can be had: it shows itself once, and not to those who are still new.
+bool IsNews() {
+  constexpr int gamesBefore = 3;  // the one that ends just now is counted when its results open
+  const UserPref& player = Player();
+  return player.count_TotalGameEnd >= gamesBefore && The<OfferManager>().IsAnyOfferActive() &&
+         player.welcomeOfferPopupLastShown < player.welcomeOfferStartDate;
+}
+
 }  // namespace
 
 void UpSellDecisionMaker::ShowWelcomePack(const char* source, float delay) {
@@ -57,21 +65,19 @@ void UpSellDecisionMaker::ShowWelcomePack(const char* source, float delay) {
 }
 
 bool UpSellDecisionMaker::DecideToShowWelcomePackPopup_OnGameEnd() {
-  constexpr int gamesBefore = 3;  // this one is counted when its results open
   const UserPref& player = Player();
   int used = player.boosterSmasherUsedTimes + player.boosterCollectorUsedTimes + player.boosterChargerUsedTimes;
   int held = 0;
   for (const Booster& booster : The<PlayerRecords>().gameBoosters.boosterList) held += booster.unlocked * booster.count;
   LogInfo("DecideToShowWelcomePackPopup_OnGameEnd counted number of boosters: " + std::to_string(held));
-  bool due = player.count_TotalGameEnd >= gamesBefore && The<OfferManager>().IsAnyOfferActive() &&
-             LongerAgo(player.welcomeOfferPopupLastShown, minutes(20)) && used > 1 && held < 3;
+  bool due = IsNews() && LongerAgo(player.welcomeOfferPopupLastShown, minutes(20)) && used > 1 && held < 3;
   if (due) ShowWelcomePack("GameEnd_Popup", 2);
   return due;
 }
 
 bool UpSellDecisionMaker::DecideToShowWelcomePackPopup_OnHomeScreen() {
   const UserPref& player = Player();
-  bool due = The<OfferManager>().IsAnyOfferActive() && DateTime::Now() - player.lastTimeGameOpened >= minutes(5) &&
+  bool due = IsNews() && DateTime::Now() - player.lastTimeGameOpened >= minutes(5) &&
              LongerAgo(player.welcomeOfferPopupLastShown, minutes(20));
   if (due) ShowWelcomePack("Home_Popup", 1);
   return due;

@@ -26,13 +26,16 @@ Type PanelShamoCounter::Describe() {
        Field("txtClaim", &P::txtClaim), Field("multiplierArea", &P::multiplierArea),
        Field("backgroundPanel", &P::backgroundPanel), Field("pnlMiniGame", &P::pnlMiniGame), Field("offer", &P::offer),
        Field("multiplier", &P::multiplier), Field("sliderMiniGame", &P::sliderMiniGame),
-       Field("txtGetDoubleReward", &P::txtGetDoubleReward), Field("txtErrorMessage", &P::txtErrorMessage)},
+       Field("txtGetDoubleReward", &P::txtGetDoubleReward), Field("txtErrorMessage", &P::txtErrorMessage),
+       Field("imgLoadingSpinner", &P::imgLoadingSpinner), Field("imgPlayIcon", &P::imgPlayIcon)},
       {Operation("ShowAd", &P::ShowAd), Operation("OnClickClaimButton", &P::OnClickClaimButton)});
 }
 
 void PanelShamoCounter::Created() {
   video = node->Add<RewardedVideo>(DORevora::VideoAdsPlacement::VIDEO_IN_GAME_6, DORevora::ButtonName::DOUBLE_SHAMO);
+  video->begins = [this] { ShowOffer(Offer::Open); };
   video->ended = [this](RewardedVideo::Outcome outcome) {
+    if (outcome == RewardedVideo::Outcome::Failed) ShowOffer(Offer::Missing);
     if (outcome != RewardedVideo::Outcome::Rewarded) return;
     ActWithAdResult(true);
     The<GameLog>().LogShamoRewardedVideo();
@@ -97,7 +100,7 @@ void PanelShamoCounter::ShowVideoAdArea(bool show) {
 
 void PanelShamoCounter::ShowAdProposalAfterMultiplier() {
   ShowVideoAdArea(true);
-  ToggleAdError(false);
+  ShowOffer(Offer::Open);
   sliderMiniGame->changed = [this](int32_t factor) {
     miniGameBonus = factor;
     txtGetDoubleReward->SetText(Texts::Format("btn_GetTimes", factor));
@@ -106,15 +109,21 @@ void PanelShamoCounter::ShowAdProposalAfterMultiplier() {
 }
 
 void PanelShamoCounter::ShowAd() {
-  if (flag || leaving) return;
+  using Result = DORevora::ButtonResult;
+  if (flag || leaving || video->Shows()) return;
   video->multiplier = sliderMiniGame->StopMiniGameAnimation();
-  bool begins = RewardedVideo::Ready() && video->Watch() == DORevora::ButtonResult::SUCCESS;
-  ToggleAdError(!begins);
+  Result result = video->Watch();
+  if (result == Result::PENDING) ShowOffer(Offer::Awaited);
+  if (result == Result::UNAVAILABLE || result == Result::BUSY) ShowOffer(Offer::Missing);
 }
 
-void PanelShamoCounter::ToggleAdError(bool isError) {
-  txtErrorMessage->node->SetActive(isError);
-  txtGetDoubleReward->node->SetActive(!isError);
+void PanelShamoCounter::ShowOffer(Offer offer) {
+  const char* words = offer == Offer::Awaited ? "txt_Financial_Loading" : "txt_Financial_NoAdsAvailable";
+  txtErrorMessage->SetText(Texts::Get(words));
+  txtErrorMessage->node->SetActive(offer != Offer::Open);
+  txtGetDoubleReward->node->SetActive(offer == Offer::Open);
+  imgLoadingSpinner->SetActive(offer == Offer::Awaited);
+  imgPlayIcon->SetActive(offer != Offer::Awaited);
 }
 
 void PanelShamoCounter::ActWithAdResult(bool useAdMultiplier) {
@@ -147,6 +156,7 @@ void PanelShamoCounter::OnClickClaimButton() {
 
 void PanelShamoCounter::MoveIconToMapButton() {
   if (std::exchange(leaving, true)) return;
+  video->Forget();
   sliderMiniGame->StopMiniGameAnimation();
   The<SoundTrigger>().PlayRewardScaleUp();
   shamoIcon->SetEnabled(false);

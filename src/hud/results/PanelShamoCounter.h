@@ -27,6 +27,7 @@ class PanelShamoCounter final : public Component {
   Ref<Label> multiplier;
   Ref<MultiplierMeter> sliderMiniGame;
   Ref<Label> txtGetDoubleReward, txtErrorMessage;
+  Ref<Node> imgLoadingSpinner, imgPlayIcon;
   std::function<void()> whenLeaving;
 
   // Shows itself after the pause; until then it only keeps taps from what lies below.
@@ -34,7 +35,6 @@ class PanelShamoCounter final : public Component {
 
   void ShowAd();
   void ActWithAdResult(bool useAdMultiplier);
-  void ToggleAdError(bool isError);
   void OnClickClaimButton();
 
   void Created() override;
@@ -43,6 +43,8 @@ class PanelShamoCounter final : public Component {
   void Update() override;
 
  private:
+  enum class Offer { Open, Awaited, Missing };
+  void ShowOffer(Offer);
   Routine ShowOnlyAddition(float pause);
   void ShowVideoAdArea(bool show);
   void ShowAdProposalAfterMultiplier();

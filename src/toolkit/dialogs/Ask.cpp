@@ -44,7 +44,7 @@ Dialog* Tell(const std::string& text) {
   return dialog;
 }
 
-void SayNotOpenYet(std::string_view textKey) {
+void SayNotOpenYet() {
   constexpr float seconds = 1.5f, away = .09f;  // as a share of the screen's height
   const Camera* camera = Camera::Main();
   if (!camera) return;
@@ -52,7 +52,7 @@ void SayNotOpenYet(std::string_view textKey) {
   const Pointer* finger = The<Pointers>().First();
   float height = float(screen.height), y = finger ? finger->position.y : height / 2;
   y += (y > height * .8f ? -away : away) * height;
-  UIGameMessage::DisplayMessage(textKey, camera->ToWorld({float(screen.width) / 2, y}), seconds);
+  UIGameMessage::DisplayMessage("txt_NotOpenYet", camera->ToWorld({float(screen.width) / 2, y}), seconds);
 }
 
 }  // namespace tumbro

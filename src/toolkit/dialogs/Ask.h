@@ -16,6 +16,6 @@ Dialog* Ask(const std::string& title, const std::string& text, const std::string
 Dialog* Tell(const std::string& text);
 
 // For buttons whose feature still has to come: a bubble by the finger, and the game goes on.
-void SayNotOpenYet(std::string_view textKey = "txt_NotOpenYet");
+void SayNotOpenYet();
 
 }  // namespace tumbro

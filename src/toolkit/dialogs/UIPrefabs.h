@@ -30,6 +30,10 @@ inline constexpr const char* panelMigration = "UIPrefabs/CanvasMigration"_templa
 inline constexpr const char* panelTribeUpgrade = "UIPrefabs/panelTribeUpgrade"_template;
 inline constexpr const char* panelAllTribeElements = "UIPrefabs/panelAllTribeElements"_template;
 inline constexpr const char* panelPiggyBank = "UIPrefabs/pnlPiggyPanelOverlay"_template;
+inline constexpr const char* panelFullScreenShop = "UIPrefabs/FullScreenshop"_template;
+inline constexpr const char* panelBuyBoosters = "UIPrefabs/pnlBuyBoosterOverlay"_template;
+inline constexpr const char* panelSpecialOffer = "UIPrefabs/pnlSpecialOfferOverlay"_template;
+inline constexpr const char* panelWatchAdPanelProposal = "UIPrefabs/panelWatchAdPopup"_template;
 inline constexpr const char* canvasLoadingPanel = "UIPrefabs/CanvasLoading"_template;
 
 }  // namespace tumbro::UIPrefabs

@@ -188,7 +188,6 @@ TEST_F(Flow, AnOfferThatIsClosedAfterAVisitToTheShopIsDeclined) {
   BeOffered(10);
   Tap("BtnRevivalItemUse");
   ASSERT_TRUE(Shows<RevivalManager>());
-  Tell("the shop");
   EXPECT_FALSE(game.gameCanRun);
   Back();  // closes the shop
   ASSERT_TRUE(Shows<RevivalManager>());

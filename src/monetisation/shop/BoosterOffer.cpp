@@ -1,0 +1,84 @@
+#include "monetisation/shop/BoosterOffer.h"
+
+#include "engine/play/BoosterManager.h"
+#include "engine/play/CanvasManager.h"
+#include "hud/flow/Shop.h"
+#include "monetisation/shop/FlyHome.h"
+#include "persistence/Player.h"
+#include "persistence/PlayerRecords.h"
+#include "platform/files/Texts.h"
+#include "platform/scene/Services.h"
+#include "toolkit/dialogs/Ask.h"
+#include "toolkit/services/SkinManager.h"
+
+namespace tumbro {
+
+Type BoosterOffer::Describe() {
+  using B = BoosterOffer;
+  return Described<B>(
+      "BoosterOffer",
+      {Field("kind", &B::kind), Field("picture", &B::picture), Field("price", &B::price), Field("lock", &B::lock)},
+      {Operation("Open", &B::Open)});
+}
+
+int32_t BoosterOffer::PriceOf(BoosterName name) {
+  const Booster* booster = The<PlayerRecords>().gameBoosters.Find(name);
+  return howMany * (booster ? booster->refreshCost : 0);
+}
+
+void BoosterOffer::Show(BoosterName name) {
+  kind = name;
+  picture->sprite = The<SkinManager>().GetCurrentSkin().GetBoosterIcon(name, SkinBoosterIconType::SUNNY);
+  price->SetText(std::to_string(PriceOf(name)));
+  if (lock) lock->SetActive(!IsUnlocked());
+}
+
+bool BoosterOffer::IsUnlocked() const {
+  const Booster* booster = The<PlayerRecords>().gameBoosters.Find(kind);
+  return booster && booster->unlocked;
+}
+
+void BoosterOffer::Open() {
+  if (!IsUnlocked()) {
+    Tell(Texts::Get("txt_BoosterLocked"));
+  } else if (!DialogBuyBoosters::Above(*node->GetInParents<Dialog>())) {
+    The<Shop>().ShowBooster(kind);
+  }
+}
+
+Type DialogBuyBoosters::Describe() {
+  using D = DialogBuyBoosters;
+  return Described<D>("DialogBuyBoosters",
+                      {Field("offer", &D::offer), Field("txtBuyBoosterTitle", &D::txtBuyBoosterTitle),
+                       Field("txtBuyBoostersBoosterDefinition", &D::txtBuyBoostersBoosterDefinition)},
+                      {Operation("BuyGameBooster_Clicked", &D::BuyGameBooster_Clicked)}, TypeOf<Dialog>());
+}
+
+DialogBuyBoosters* DialogBuyBoosters::Above(const Dialog& other) {
+  for (auto* each : other.node->world.FindComponents<DialogBuyBoosters>()) {
+    if (each->node->SiblingIndex() > other.node->SiblingIndex()) return each;
+  }
+  return nullptr;
+}
+
+void DialogBuyBoosters::init(BoosterName name) {
+  const Skin& skin = The<SkinManager>().GetCurrentSkin();
+  offer->Show(name);
+  txtBuyBoosterTitle->SetText(Texts::Get(skin.GetBoosterName(name)));
+  txtBuyBoostersBoosterDefinition->SetText(Texts::Get(skin.GetBoosterDesc(name)));
+}
+
+void DialogBuyBoosters::BuyGameBooster_Clicked() {
+  if (isHiding) return;
+  BoosterName kind = offer->kind;
+  int32_t price = BoosterOffer::PriceOf(kind);
+  if (Player().gems < price) {
+    return The<CanvasManager>().ShowBuyGemModal(TypeOf<BoosterName>()->Print(&kind) + "_BoosterBuy");
+  }
+  The<BoosterManager>().BuyBooster(kind, BoosterOffer::howMany, price);
+  The<CanvasManager>().WriteBoostersGemsToStartModal();
+  FlyHome({KindOf(kind), BoosterOffer::howMany, GemEarnedSources::Purchase}, *offer->picture->node);
+  Hide();
+}
+
+}  // namespace tumbro

@@ -1,0 +1,45 @@
+#include "monetisation/shop/DialogFullScreenShop.h"
+
+#include <utility>
+
+#include "hud/display/Counting.h"
+#include "hud/results/PiggyBankPanel.h"
+#include "monetisation/shop/BoosterOffer.h"
+#include "persistence/Player.h"
+#include "platform/motion/Tweens.h"
+#include "platform/paint/Pictures.h"
+#include "platform/scene/Services.h"
+
+namespace tumbro {
+
+Type DialogFullScreenShop::Describe() {
+  using D = DialogFullScreenShop;
+  return Described<D>("DialogFullScreenShop",
+                      {Field("scrollRect", &D::scrollRect), Field("film", &D::film), Field("piggyBank", &D::piggyBank),
+                       Field("moreButton", &D::moreButton), Field("others", &D::others),
+                       Field("fullScreenShopCurrentGems", &D::fullScreenShopCurrentGems)},
+                      {Operation("MoreButtonOnClick", &D::MoreButtonOnClick)}, TypeOf<Dialog>());
+}
+
+void DialogFullScreenShop::Created() {
+  The<Pictures>().LoadInBackground("home");  // the valley and the monster, wherever it opens
+  piggyBank->SetActive(The<PiggyBankPanel>().IsPiggyOfferActive());
+}
+
+void DialogFullScreenShop::Update() {
+  if (std::exchange(gems_, Player().gems) != Player().gems) Count(*fullScreenShopCurrentGems, shown_, gems_, 1);
+}
+
+void DialogFullScreenShop::ShowWhereGemsAre() {
+  if (auto* booster = DialogBuyBoosters::Above(*this)) booster->Hide();
+  scrollRect->SetVertical(1);
+  The<Tweens>().PunchScale(*film, {.06f, .06f}, .6f);
+}
+
+void DialogFullScreenShop::MoreButtonOnClick() {
+  scrollRect->Stop();
+  for (auto& row : others) row->SetActive(true);
+  moreButton->SetActive(false);
+}
+
+}  // namespace tumbro

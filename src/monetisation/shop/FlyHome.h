@@ -1,0 +1,11 @@
+#pragma once
+#include "persistence/Rewards.h"
+
+namespace tumbro {
+
+class Node;
+
+// Shows something that has been paid already: it flies from the node to its counter.
+void FlyHome(const Reward&, Node& from);
+
+}  // namespace tumbro

@@ -1,0 +1,43 @@
+#include "monetisation/shop/Prepare.h"
+
+#include "hud/flow/Shop.h"
+#include "monetisation/shop/BoosterOffer.h"
+#include "monetisation/shop/DialogFullScreenShop.h"
+#include "monetisation/shop/DialogSpecialOffer.h"
+#include "monetisation/shop/GemFilm.h"
+#include "monetisation/shop/OfferClock.h"
+#include "monetisation/shop/WatchAdPanel.h"
+#include "platform/base/Named.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+#include "shell/home/HomePlaces.h"
+#include "toolkit/dialogs/UILoader.h"
+#include "toolkit/dialogs/UIPrefabs.h"
+
+namespace tumbro {
+namespace {
+
+class ShopInScene final : public Shop {
+ public:
+  void Show() override {
+    if (auto* open = The<World>().FindComponent<DialogFullScreenShop>()) return open->ShowWhereGemsAre();
+    UILoader::Instance().PushDialog(UIPrefabs::panelFullScreenShop);
+  }
+  void ShowBooster(BoosterName name) override {
+    if (auto* offer = UILoader::Instance().PushDialog<DialogBuyBoosters>(UIPrefabs::panelBuyBoosters)) {
+      offer->init(name);
+    }
+  }
+};
+
+}  // namespace
+
+void PrepareShop() {
+  The<Templates>()
+      .Know<WatchAdPanel, GemFilm, BoosterOffer, DialogBuyBoosters, DialogFullScreenShop, DialogSpecialOffer>();
+  Services::Current().Provide<Shop>(std::make_unique<ShopInScene>());
+  Services::Current().Provide<OfferManager>(std::make_unique<OfferClock>());
+  The<HomePlaces>().Add(HomePlace::Left, 30, "monetisation/FilmButton"_template);
+}
+
+}  // namespace tumbro

@@ -1,0 +1,102 @@
+// Gems for films, and boosters for gems.
+#include "engine/play/CanvasManager.h"
+#include "hud/GameScreen.h"
+#include "hud/flow/Shop.h"
+#include "monetisation/shop/BoosterOffer.h"
+#include "monetisation/shop/DialogFullScreenShop.h"
+#include "monetisation/shop/GemFilm.h"
+#include "persistence/IOManager.h"
+#include "persistence/PlayerRecords.h"
+#include "toolkit/dialogs/BoardLock.h"
+#include "videos/AdsRequestHelper.h"
+#include "videos/FilmDriver.h"
+#include "videos/FilmHouse.h"
+
+namespace tumbro {
+namespace {
+
+using Trouble = FilmNetwork::Trouble;
+
+struct ShopGame : GameScreen {
+  explicit ShopGame(Trouble trouble = Trouble::None) {
+    The<FilmNetwork>().shareWithoutFilm = 0;
+    The<FilmNetwork>().trouble = trouble;
+    The<AdsRequestHelper>().Init([] {});
+    Pass(4);
+  }
+  int32_t Collectors() { return The<PlayerRecords>().gameBoosters.Find(BoosterName::CleanColor)->count; }
+  template <class C>
+  size_t Open() {
+    return The<World>().FindComponents<C>().size();
+  }
+  void BuyOnTop() {
+    The<World>().FindComponents<DialogBuyBoosters>().back()->BuyGameBooster_Clicked();
+    Pass(1);
+  }
+  void Tap(const char* name) {
+    driver.Do(std::string("tap ") + name);
+    Pass(1);
+  }
+};
+
+TEST_F(ShopGame, BoostersCostWhatTheySay) {
+  int32_t before = Collectors();
+  player.gems = 89;
+  The<CanvasManager>().ShowCleanColorBoosterModal();
+  Pass(1);
+  Tap("btnBuy");
+  EXPECT_EQ(Open<DialogFullScreenShop>(), 1u);
+  EXPECT_EQ(Open<DialogBuyBoosters>(), 1u);  // waits below
+  EXPECT_EQ(player.gems, 89);
+
+  player.gems = 90;
+  The<PlayerRecords>().gameBoosters.Find(BoosterName::CleanColor)->unlocked = true;
+  Tap("collector");
+  EXPECT_EQ(Open<DialogBuyBoosters>(), 2u);
+  BuyOnTop();
+  EXPECT_EQ(player.gems, 0);
+  EXPECT_EQ(Collectors(), before + 3);
+  EXPECT_EQ(The<IOManager>().GetUserPref()->gems, 0);
+  Tap("collector");
+  BuyOnTop();  // in the shop there is no second shop
+  EXPECT_EQ(Open<DialogFullScreenShop>(), 1u);
+  EXPECT_EQ(Open<DialogBuyBoosters>(), 1u);
+  EXPECT_EQ(Collectors(), before + 3);
+}
+
+TEST_F(ShopGame, AFilmPaysOnceAndTheTelevisionSleeps) {
+  int32_t gems = player.gems;
+  Tap("btnFilmInGame");
+  driver.Do("tap btnWatch");
+  Pass(12);
+  EXPECT_EQ(player.gems, gems + 8);
+  EXPECT_TRUE(player.watchRewardedInGame);
+  EXPECT_EQ(The<IOManager>().GetUserPref()->watchRewardedLastTime, player.watchRewardedLastTime);
+  EXPECT_EQ(The<BoardLock>().Holders(BoardLock::Touches), 0);
+  Tap("btnFilmInGame");
+  EXPECT_EQ(Open<GemFilm>(), 0u);
+
+  for (auto [secondsAgo, sleeps] : {std::pair{599, true}, {601, false}}) {
+    player.watchRewardedLastTime = DateTime::Now() - std::chrono::seconds(secondsAgo);
+    EXPECT_EQ(GemFilm::Pause().has_value(), sleeps) << secondsAgo;
+  }
+}
+
+struct ShopWithoutFilms : ShopGame {
+  ShopWithoutFilms() : ShopGame(Trouble::NoFill) {}
+};
+
+TEST_F(ShopWithoutFilms, WhoGoesAwayIsNotSurprisedByAFilm) {
+  Tap("btnFilmInGame");
+  Tap("btnWatch");
+  EXPECT_EQ(TextOf("message"), "The video is loading…");
+  driver.Do("key back");
+  The<FilmNetwork>().trouble = Trouble::None;
+  for (int second = 0; second < 70; ++second) {
+    Pass(1);
+    ASSERT_EQ(Open<FilmHouse>(), 0u) << second;
+  }
+}
+
+}  // namespace
+}  // namespace tumbro
