@@ -1,5 +1,6 @@
 #include "monetisation/Prepare.h"
 
+#include "monetisation/events/Prepare.h"
 #include "monetisation/presents/Prepare.h"
 #include "monetisation/shop/Prepare.h"
 #include "progression/Prepare.h"
@@ -10,6 +11,7 @@ void PrepareMonetisation() {
   PrepareProgression();
   PreparePresents();
   PrepareShop();
+  PrepareEvents();
 }
 
 }  // namespace tumbro

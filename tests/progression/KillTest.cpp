@@ -8,6 +8,7 @@
 #include "engine/play/GameData.h"
 #include "engine/play/ScoreManager.h"
 #include "engine/rules/Constants.h"
+#include "monetisation/events/ShamanTreasureManager.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
 #include "persistence/ShamoManager.h"
@@ -36,7 +37,8 @@ struct Witness {
         << player.count_TotalGameEnd << " games ended, stage " << player.currentLevel << " with " << player.currentStar
         << " stars, boosters";
     for (const Booster& booster : records.gameBoosters.boosterList) all << ' ' << booster.count;
-    all << ", " << player.piggyBankAmount << " in the piggy bank";
+    all << ", " << player.piggyBankAmount << " in the piggy bank, " << records.cards.GetPlayerTotalEarnedCardCount()
+        << " cards";
     owned = all.str();
   }
   void BeginRich() {
@@ -71,6 +73,12 @@ struct Witness {
     The<GameData>().now.questDataSource = Bytes{ToBinary(data)};
     The<Quests>().Load();
   }
+  void TakeMostOfTheTreasure() {
+    Player().shamansTreasureEventId = ShamanTreasureManager::GetActiveEvent()->id;
+    Player().shamansTreasureEventCurrentGiftIndex = 19;
+    SavePlayer();
+  }
+  void OpenTreasure() { The<ShamanTreasureManager>().ShowShamanTreasurePanel(false); }
   void TakePresent() {
     WrapPresent();
     The<ScoreManager>().SetEarnedPresentBlockFrom_PanelOrPopup(*The<GameData>().now.currentPresentObject, "panel");
@@ -81,8 +89,9 @@ struct Witness {
         "Witness", {Field("owned", &Witness::owned)},
         {Operation("Count", &Witness::Count), Operation("BeginRich", &Witness::BeginRich),
          Operation("BeAway", &Witness::BeAway), Operation("BeginQuest", &Witness::BeginQuest),
-          Operation("WrapPresent", &Witness::WrapPresent),
-         Operation("TakePresent", &Witness::TakePresent)});
+         Operation("WrapPresent", &Witness::WrapPresent),
+         Operation("TakeMostOfTheTreasure", &Witness::TakeMostOfTheTreasure),
+         Operation("OpenTreasure", &Witness::OpenTreasure), Operation("TakePresent", &Witness::TakePresent)});
   }
 };
 
@@ -90,6 +99,7 @@ class KillTest : public testing::Test {
  protected:
   ScratchFolder scratch;
   std::unique_ptr<DriverHost> host;
+  Moment clock = Driver::Setup().clock;
   std::vector<std::string> answers{"closed", "btnContinue"};  // to whatever chest or gift opens
 
   std::string Do(const std::string& command) { return host->Answer(command); }
@@ -99,6 +109,7 @@ class KillTest : public testing::Test {
   }
   void Play(const fs::path& folder, const char* scene) {
     Driver::Setup setup;
+    setup.clock = clock;
     setup.options = GameOptions();
     setup.options.data = folder;
     setup.options.scene = scene;
@@ -279,6 +290,15 @@ TEST_F(KillTest, AFilmForGems) {
   answers = {"btnFilmInGame", "btnWatch"};
   KillEveryHalfSecond(
       14, [] {}, [] {}, "108 gems");
+}
+
+// The week's last two gifts, both with cards. Then the chain rests.
+TEST_F(KillTest, TheShamansTreasure) {
+  clock = DateTime::Of(2026, 11, 6, 12).ToMoment();
+  Prepare(R"({"rows": [[4,4,4,4,0,0,0,0]]})", "call Witness.TakeMostOfTheTreasure");
+  answers = {"gift/claim/before", "btnContinue"};
+  auto open = [&] { Must("call Witness.OpenTreasure"); };
+  KillEveryHalfSecond(13, open, open, "117 gems");
 }
 
 // Its brick goes, the offer waits for the player, and in the end the piggy bank has it: once.

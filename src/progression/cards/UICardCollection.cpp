@@ -2,12 +2,13 @@
 
 #include "analytics/DORevora.h"
 #include "platform/base/Named.h"
+#include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
-#include "platform/scene/Templates.h"
 #include "progression/cards/CardAlbum.h"
 #include "progression/cards/UIDeckCards.h"
+#include "progression/gifts/RisingReward.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/sound/SoundTrigger.h"
 
@@ -101,22 +102,8 @@ void UICardCollection::ClaimReward() {
 
 // It has been paid: this only shows what it was.
 void UICardCollection::ShowFlyingReward() {
-  constexpr float growing = .3f, flying = 1.2f, fadingAfter = 1;
-  constexpr Vec2 away{0, 420};
-  auto* screen = node->GetInParents<Dialog>();
-  Node& reward = The<Templates>().Make("progression/CardReward"_template, *screen->animationPart, [&](Node& made) {
-    made.SetWorldPosition(node->WorldPosition());
-    made.place.scale = {};
-    made.Child("icon")->Get<Image>()->sprite = cardCollection->GetRewardSprite();
-    made.Child("text")->Get<Label>()->SetText("+" + FormatNumber(cardCollection->rewardAmount, "N0"));
-  });
-  The<SoundTrigger>().PlayShamanTreasureAfterClaimGiftItemAppear();
-  Tweens& tweens = The<Tweens>();
-  tweens.ScaleTo(reward, {1, 1}, growing).Eased(ease::OutBack);
-  tweens.FadeTo(reward, 0, flying / 5).Eased(ease::OutQuad).Delayed(growing + fadingAfter);
-  tweens.MoveBy(reward, away, flying).Eased(ease::InExpo).Delayed(2 * growing).InRealTime().OnComplete([&reward] {
-    reward.world.Destroy(reward);
-  });
+  ShowRisingReward(*node->GetInParents<Dialog>()->animationPart, node->WorldPosition(),
+                   cardCollection->GetRewardSprite(), "+" + FormatNumber(cardCollection->rewardAmount, "N0"));
 }
 
 }  // namespace tumbro

@@ -8,21 +8,11 @@
 #include "platform/scene/World.h"
 #include "progression/season/BattlePassManager.h"
 #include "progression/season/SeasonLook.h"
-#include "toolkit/dialogs/UILoader.h"
-#include "toolkit/services/CommonTools.h"
 
 namespace tumbro {
 namespace {
 
 using Turn = RewardCoordinator::State;
-
-// Hands the slot back when there is no panel after all.
-template <class Panel>
-Panel* Open(const char* path, Turn turn) {
-  auto* panel = UILoader::Instance().PushDialog<Panel>(path);
-  if (!panel) RewardCoordinator::OnClosePanel(turn);
-  return panel;
-}
 
 DateTime Now() {
   return The<TimeManager_>().GetCurrentTime();
@@ -31,11 +21,6 @@ DateTime Now() {
 }  // namespace
 
 class SeasonAdvertiser::Host final : public Component {};
-
-void SeasonPanel::HideAndCleanUp() {
-  if (!node->Doomed()) RewardCoordinator::OnClosePanel(turn_);
-  Dialog::HideAndCleanUp();
-}
 
 Type SeasonAdvertiserPanel::Describe() {
   return Described<SeasonAdvertiserPanel>(
@@ -70,13 +55,8 @@ void SeasonAdvertiser::Init() {
 
 // Once a day, in the week before it begins.
 void SeasonAdvertiser::CheckForShowAd() {
-  constexpr int gamesBeforeTheFirst = 3;
-  DateTime now = Now();
-  const UserPref& player = Player();
-  bool due = !now.IsMinimum() && The<BattlePassSchedule_>().GetSeasonAd(now) &&
-             now >= CommonTools::GetNextBaseDay(player.lastDateOfSeasonAds) &&
-             player.count_TotalGameEnd >= gamesBeforeTheFirst;
-  if (!due || adWaits_) return;
+  bool due = RewardCoordinator::IsDueToday(Player().lastDateOfSeasonAds);
+  if (!due || adWaits_ || !The<BattlePassSchedule_>().GetSeasonAd(Now())) return;
   adWaits_ = true;
   RewardCoordinator::OpenInTurn(*host_, Turn::seasonAdvertiser, [this] { ShowSeasonAdvertisement(); });
 }
@@ -85,7 +65,8 @@ void SeasonAdvertiser::ShowSeasonAdvertisement() {
   adWaits_ = false;
   const BattlePassScheduleItem* season = The<BattlePassSchedule_>().GetSeasonAd(Now());
   if (!season) return RewardCoordinator::OnClosePanel(Turn::seasonAdvertiser);  // it has begun meanwhile
-  auto* panel = Open<SeasonAdvertiserPanel>("progression/pnlSeasonAdvertiser"_template, Turn::seasonAdvertiser);
+  auto* panel =
+      DialogInTurn::Open<SeasonAdvertiserPanel>("progression/pnlSeasonAdvertiser"_template, Turn::seasonAdvertiser);
   if (!panel) return;
   panel->Initialize(*season);
   Player().lastDateOfSeasonAds = Now();
@@ -96,7 +77,7 @@ void SeasonAdvertiser::ShowSeasonEndPanel(const BattlePassScheduleItem& season) 
   constexpr double thresholdForSayGoodbye = 15 * 24 * 3600;
   if (Seconds(Now() - season.endTimeDT) > thresholdForSayGoodbye) return;
   RewardCoordinator::OpenInTurn(*host_, Turn::seasonEnd, [&season] {
-    auto* panel = Open<SeasonOverPanel>("progression/pnlSeasonIsOver"_template, Turn::seasonEnd);
+    auto* panel = DialogInTurn::Open<SeasonOverPanel>("progression/pnlSeasonIsOver"_template, Turn::seasonEnd);
     if (panel) panel->Initialize(season);
   });
 }

@@ -1,25 +1,13 @@
 // What the season tells by itself: that a new one comes, and that the player's is over.
 #pragma once
 #include "progression/season/BattlePassSchedule.h"
-#include "toolkit/dialogs/Dialog.h"
+#include "toolkit/dialogs/DialogInTurn.h"
 #include "toolkit/screens/Countdown.h"
-#include "toolkit/services/RewardCoordinator.h"
 
 namespace tumbro {
 
-// Both hold the panels' slot until they are gone, in whatever way.
-class SeasonPanel : public Dialog {
+class SeasonAdvertiserPanel final : public DialogInTurn {
  public:
-  explicit SeasonPanel(RewardCoordinator::State turn) : turn_(turn) {}
-  void HideAndCleanUp() override;
-
- private:
-  RewardCoordinator::State turn_;
-};
-
-class SeasonAdvertiserPanel final : public SeasonPanel {
- public:
-  SeasonAdvertiserPanel() : SeasonPanel(RewardCoordinator::State::seasonAdvertiser) {}
   static Type Describe();
 
   Ref<Countdown> remainingTime;
@@ -27,9 +15,8 @@ class SeasonAdvertiserPanel final : public SeasonPanel {
   void Initialize(const BattlePassScheduleItem&);
 };
 
-class SeasonOverPanel final : public SeasonPanel {
+class SeasonOverPanel final : public DialogInTurn {
  public:
-  SeasonOverPanel() : SeasonPanel(RewardCoordinator::State::seasonEnd) {}
   static Type Describe();
 
   Ref<Label> farewell;

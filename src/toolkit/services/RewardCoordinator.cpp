@@ -1,15 +1,25 @@
 #include "toolkit/services/RewardCoordinator.h"
 
+#include "persistence/Player.h"
+#include "persistence/time/TimeManager.h"
 #include "platform/base/Log.h"
+#include "platform/input/Pointers.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 #include "toolkit/dialogs/BoardLock.h"
+#include "toolkit/services/CommonTools.h"
 
 namespace tumbro {
 namespace {
 
 std::string NameOf(RewardCoordinator::State state) {
   return TypeOf<RewardCoordinator::State>()->Print(&state);
+}
+
+// From the finger's touch until the board rests again.
+bool IsMoveMade() {
+  const BoardLock& lock = The<BoardLock>();
+  return lock.GameStands() && (!lock.boardRests || The<Pointers>().First());
 }
 
 }  // namespace
@@ -52,9 +62,17 @@ void RewardCoordinator::OnClosePanel(State s) {
   }
 }
 
+bool RewardCoordinator::IsDueToday(const DateTime& lastShown) {
+  constexpr int gamesBeforeTheFirst = 3;
+  DateTime now = The<TimeManager_>().GetCurrentTime();
+  return !now.IsMinimum() && now >= CommonTools::GetNextBaseDay(lastShown) &&
+         Player().count_TotalGameEnd >= gamesBeforeTheFirst;
+}
+
 void RewardCoordinator::OpenInTurn(Component& who, State s, std::function<void()> open) {
   constexpr double pause = .2;
-  bool free = instance_ && instance_->myState == State::Void && The<BoardLock>().Holders(BoardLock::Touches) == 0;
+  bool free = instance_ && instance_->myState == State::Void && The<BoardLock>().Holders(BoardLock::Touches) == 0 &&
+              !IsMoveMade();
   if (free && AskForShowPanel(s)) return open();
   who.After(pause, [&who, s, open = std::move(open)] { OpenInTurn(who, s, open); });
 }

@@ -7,6 +7,7 @@
 #include <functional>
 #include <utility>
 
+#include "platform/base/DateTime.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Describe.h"
 
@@ -32,7 +33,10 @@ class RewardCoordinator final : public Component {
   // A scene without a coordinator refuses.
   static bool AskForShowPanel(State);
   static void OnClosePanel(State);
-  // Asks for the slot until it is free and no dialog is open. `open` is called once, while the one who asks lives.
+  // What tells of a timed event comes once a day, and not to a player who has hardly played. Never without the time.
+  static bool IsDueToday(const DateTime& lastShown);
+  // Asks for the slot until it is free, no dialog is open and nobody makes a move. `open` is called once, while the one
+  // who asks lives.
   static void OpenInTurn(Component& who, State, std::function<void()> open);
 
   void Created() override;

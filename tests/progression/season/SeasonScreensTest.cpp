@@ -37,6 +37,7 @@ struct Visit {
       player.battlePassId = 1;
       player.currentLevel = 0;
       player.lastTimeGameOpened = player.lastTimeGameOpenedandRewardsClaimed = day;  // today's gift is taken
+      player.shamansTreasurePopupLastOpenDate = player.themedOfferPopupLastOpenDate = day;
       player.rewardTypesMemorised = "0;-1;-1;-1;-1;-1;-1";
       player.rewardAmounMemorised = "0;0;0;0;0;0;0";
     };

@@ -1,0 +1,28 @@
+#pragma once
+#include <functional>
+
+#include "persistence/records/UserPref.h"
+#include "persistence/time/TimeRequester.h"
+#include "toolkit/services/RewardCoordinator.h"
+
+namespace tumbro {
+
+// Opens a timed event's panel by itself: once a day at most, and only when the trusted time has just become known.
+class DailyOpening final : public TimeRequester {
+ public:
+  struct Panel {
+    RewardCoordinator::State turn;
+    DateTime UserPref::*lastShown;
+    std::function<bool()> eventRuns;
+    std::function<void()> show;  // takes over the slot of that turn
+  };
+  explicit DailyOpening(Panel panel) : panel_(std::move(panel)) {}
+
+  void Started() override;
+  void SetInternetTime(DateTime) override;
+
+ private:
+  Panel panel_;
+};
+
+}  // namespace tumbro

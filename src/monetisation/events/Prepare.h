@@ -1,0 +1,7 @@
+#pragma once
+
+namespace tumbro {
+
+void PrepareEvents();
+
+}  // namespace tumbro

@@ -1,0 +1,84 @@
+// When the shaman's treasure can be opened, and the chain of gifts in it.
+#pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "persistence/Rewards.h"
+#include "platform/base/DateTime.h"
+#include "platform/scene/Describe.h"
+
+namespace tumbro {
+
+struct ShamanTreasureGiftItem {
+  enum class GiftItemType : int32_t { GEM, COLLECTOR, SMASHER, CHARGER, SHAMO, CARD };
+
+  GiftItemType giftItemType = GiftItemType::GEM;
+  int32_t count = 0;
+
+  std::optional<Reward> ToReward() const;  // nothing for a type that this version doesn't know
+  static Type Describe();
+};
+inline auto Names(ShamanTreasureGiftItem::GiftItemType*) {
+  return std::array{"GEM", "COLLECTOR", "SMASHER", "CHARGER", "SHAMO", "CARD"};
+}
+
+struct ShamanTreasureGift {
+  // Only free ones can be taken. The chain rests at any other.
+  enum class GiftCostType : int32_t {
+    FREE,
+    MiniOffer,
+    SmallOffer,
+    MediumOffer,
+    BigOffer,
+    LargeOffer,
+    HugeOffer,
+    MegaOffer,
+    GiantOffer,
+    EnormousOffer,
+    JumboOffer,
+    ImmenseOffer,
+    TremendousOffer
+  };
+
+  std::vector<ShamanTreasureGiftItem> giftItems;
+  GiftCostType costType = GiftCostType::FREE;
+  float cost = 0;
+
+  bool IsFree() const { return costType == GiftCostType::FREE; }
+  static Type Describe();
+};
+inline auto Names(ShamanTreasureGift::GiftCostType*) {
+  return std::array{"FREE",       "MiniOffer",    "SmallOffer",     "MediumOffer", "BigOffer",
+                    "LargeOffer", "HugeOffer",    "MegaOffer",      "GiantOffer",  "EnormousOffer",
+                    "JumboOffer", "ImmenseOffer", "TremendousOffer"};
+}
+
+struct ShamanTreasureEvent {
+  std::vector<ShamanTreasureGift> gifts;
+  DateTime startDate, endDate;
+  int32_t id = 0;  // the player's progress belongs to it
+  std::string name;
+
+  // Where the chain goes on. After its end, its last 21 gifts come again.
+  int32_t GetNextGiftIndex(int32_t index, int32_t after) const;
+  int32_t Wrapped(int32_t index) const;
+
+  static Type Describe();
+};
+
+// From Friday to Monday every week. Events of the list come first.
+class ShamanTreasureSchedule {
+ public:
+  void Init();  // reads STData/GiftsTemplate and, if there is one, STData/Events
+
+  std::vector<ShamanTreasureEvent> events;
+  std::vector<ShamanTreasureGift> standardGifts;
+
+  std::optional<ShamanTreasureEvent> GetActiveEventForDate(const DateTime&) const;
+  std::optional<ShamanTreasureEvent> GenerateEventForDate(const DateTime&) const;
+  std::optional<ShamanTreasureEvent> GenerateEventById(int32_t) const;
+  ShamanTreasureEvent GetUpcomingEvent(const DateTime& now) const;
+};
+
+}  // namespace tumbro

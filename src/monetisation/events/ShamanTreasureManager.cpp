@@ -1,0 +1,84 @@
+#include "monetisation/events/ShamanTreasureManager.h"
+
+#include "monetisation/events/DailyOpening.h"
+#include "monetisation/events/ShamanTreasurePanelManager.h"
+#include "persistence/AllOrNothing.h"
+#include "persistence/Player.h"
+#include "persistence/time/TimeManager.h"
+#include "platform/base/Log.h"
+#include "platform/base/Named.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/World.h"
+
+namespace tumbro {
+namespace {
+
+constexpr auto turn = RewardCoordinator::State::ShamanTreasureEvent;
+
+}  // namespace
+
+void ShamanTreasureManager::Init() {
+  The<World>()
+      .Kept()
+      .Add("ShamanTreasureManager")
+      .Add<DailyOpening>(DailyOpening::Panel{turn, &UserPref::shamansTreasurePopupLastOpenDate,
+                                             [] { return GetActiveEvent().has_value(); },
+                                             [this] { ShowShamanTreasurePanel(true); }});
+}
+
+DateTime ShamanTreasureManager::GetNow() {
+  return The<TimeManager_>().GetCurrentTime();
+}
+
+std::optional<ShamanTreasureEvent> ShamanTreasureManager::GetActiveEvent() {
+  return The<ShamanTreasureSchedule>().GetActiveEventForDate(GetNow());
+}
+
+int32_t ShamanTreasureManager::GetCurrentGiftIndex(const ShamanTreasureEvent& event) {
+  const UserPref& player = Player();
+  return event.id == player.shamansTreasureEventId ? event.Wrapped(player.shamansTreasureEventCurrentGiftIndex) : 0;
+}
+
+std::vector<ShamanTreasureGiftItem> ShamanTreasureManager::ClaimGift(const ShamanTreasureEvent& event) {
+  int32_t index = GetCurrentGiftIndex(event);
+  if (event.gifts.empty() || !event.gifts[index].IsFree()) return {};
+  const ShamanTreasureGift& gift = event.gifts[index];
+  AllOrNothing whole;
+  GivePlayerRewardsInGift(gift);
+  giftGiven.Raise(event);
+  UserPref& player = Player();
+  player.shamansTreasureEventCurrentGiftIndex = event.GetNextGiftIndex(index, 1);
+  player.shamansTreasureEventId = event.id;
+  SavePlayer();
+  LogInfo("gift index " + std::to_string(index) + " claimed successfully");
+  return gift.giftItems;
+}
+
+// One thing that can't be given keeps back none of the others.
+void ShamanTreasureManager::GivePlayerRewardsInGift(const ShamanTreasureGift& gift) {
+  for (const ShamanTreasureGiftItem& item : gift.giftItems) {
+    try {
+      if (auto reward = item.ToReward()) {
+        Grant({*reward});
+      } else {
+        LogError("undefined gift item type encountered during shaman treasure claim !");
+      }
+    } catch (const std::exception& error) {
+      LogError(std::string("a gift of the shaman's treasure is lost: ") + error.what());
+    }
+  }
+}
+
+void ShamanTreasureManager::ShowShamanTreasurePanel(bool isAutoOpened) {
+  auto event = GetActiveEvent();
+  auto slot = isAutoOpened ? turn : RewardCoordinator::State::Void;
+  if (!event) return DialogInTurn::GiveBack(slot);  // it has ended meanwhile
+  auto* panel = DialogInTurn::Open<ShamanTreasurePanelManager>("STPrefabs/ShamansTreasurePanel"_template, slot);
+  if (!panel) return;
+  panel->Init(*event);
+  Player().shamansTreasurePopupLastOpenDate = GetNow();
+  SavePlayer();
+  panelOpened.Raise(*event, isAutoOpened);
+}
+
+}  // namespace tumbro

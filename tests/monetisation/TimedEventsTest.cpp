@@ -1,0 +1,262 @@
+// The shaman's treasure and the themed offers: when they run, what they give, and that they come by themselves
+// politely.
+#include <gtest/gtest.h>
+
+#include "Game.h"
+#include "monetisation/events/ShamanTreasureManager.h"
+#include "monetisation/events/ShamanTreasurePanelManager.h"
+#include "monetisation/events/ThemedOfferPanelManager.h"
+#include "persistence/IOManager.h"
+#include "persistence/Player.h"
+#include "platform/application/Driver.h"
+#include "platform/files/Preferences.h"
+#include "platform/files/ScratchFolder.h"
+#include "platform/files/Texts.h"
+#include "platform/paint/Pictures.h"
+#include "platform/scene/World.h"
+#include "progression/cards/UIEarnedCards.h"
+#include "toolkit/dialogs/BoardLock.h"
+
+namespace tumbro {
+namespace {
+
+using Item = ShamanTreasureGiftItem;
+using Kind = Item::GiftItemType;
+
+ShamanTreasureEvent EventOf(int gifts, int id = 200) {
+  ShamanTreasureEvent event;
+  event.gifts.assign(size_t(gifts), {{{Kind::GEM, 1}}});
+  event.id = id;
+  return event;
+}
+
+TEST(ShamanTreasureScheduleTest, RunsFromFridayToMonday) {
+  struct Case {
+    DateTime date;
+    int active, next;  // 0: none
+  };
+  ShamanTreasureSchedule schedule;
+  for (const Case& each :
+       {Case{{}, 0, 171}, Case{DateTime::Of(2026, 3, 12, 23, 59, 59), 0, 171},
+        Case{DateTime::Of(2026, 3, 13), 171, 172}, Case{DateTime::Of(2026, 3, 16, 23, 59, 59), 171, 172},
+        Case{DateTime::Of(2026, 3, 17), 0, 172}, Case{DateTime::Of(2026, 3, 20), 172, 173},
+        Case{DateTime::Of(2027, 1, 1, 12), 213, 214}}) {
+    auto active = schedule.GetActiveEventForDate(each.date);
+    EXPECT_EQ(active ? active->id : 0, each.active) << each.date.ToText();
+    EXPECT_EQ(schedule.GetUpcomingEvent(each.date).id, each.next) << each.date.ToText();
+  }
+
+  ShamanTreasureEvent listed = EventOf(1, 5);
+  listed.startDate = DateTime::Of(2026, 3, 14);
+  listed.endDate = DateTime::Of(2026, 3, 15);
+  schedule.events = {listed};
+  EXPECT_EQ(schedule.GetActiveEventForDate(listed.startDate)->id, 5);
+  EXPECT_EQ(schedule.GetActiveEventForDate(listed.endDate)->id, 171);
+  EXPECT_EQ(schedule.GetUpcomingEvent(DateTime::Of(2026, 3, 13)).id, 5);
+}
+
+TEST(ShamanTreasureScheduleTest, AfterItsEndTheChainComesAgain) {
+  struct Case {
+    int gifts, from, after, to;
+  };
+  for (const Case& each :
+       {Case{21, 20, 1, 0}, Case{30, 29, 1, 9}, Case{30, 28, 3, 10}, Case{5, 4, 1, 0}, Case{1, 0, 2, 0}}) {
+    EXPECT_EQ(EventOf(each.gifts).GetNextGiftIndex(each.from, each.after), each.to) << each.gifts << ' ' << each.from;
+  }
+  EXPECT_EQ(EventOf(30).Wrapped(60), 9);
+  EXPECT_EQ(EventOf(30).Wrapped(-1), 9);
+}
+
+// The real home screen on some day, for a player who has nothing else to see there.
+struct Visit {
+  ScratchFolder folder;
+  Driver driver;
+
+  explicit Visit(
+      DateTime day, int gamesEnded = 0, std::function<void()> before = [] {}, const char* scene = "Home")
+      : driver(SetupOf(folder, day, gamesEnded, before, scene)) {
+    Pass(4);
+  }
+  static Driver::Setup SetupOf(const ScratchFolder& folder, DateTime day, int gamesEnded, std::function<void()> before,
+                               const char* scene) {
+    Driver::Setup setup;
+    setup.clock = day.ToMoment();
+    setup.options = GameOptions();
+    setup.options.data = folder.path;
+    setup.options.scene = scene;
+    setup.options.prepare = [=] {
+      PrepareGame();
+      UserPref& player = Player();
+      player.tutorialPlayed = player.welcomeGiftGiven = player.tribeTutorialShown = true;
+      player.count_TotalGameEnd = gamesEnded;
+      player.battlePassId = 4;
+      player.lastDateOfSeasonAds = player.shareWithFriendsPopupLastOpenDate = day;
+      player.lastTimeGameOpened = player.lastTimeGameOpenedandRewardsClaimed = day;
+      player.rewardTypesMemorised = "0;-1;-1;-1;-1;-1;-1";
+      player.rewardAmounMemorised = "0;0;0;0;0;0;0";
+      before();
+    };
+    return setup;
+  }
+  void Pass(double seconds) { driver.Do("seconds " + std::to_string(seconds)); }
+  void Take() { driver.Do("tap gift/claim/before"); }
+  template <class C>
+  C* Open() {
+    return The<World>().FindComponent<C>();
+  }
+};
+
+const DateTime aFriday = DateTime::Of(2026, 11, 6, 12);
+
+TEST(ShamanTreasureTest, TheWeeksGiftsAreGivenOnceAndThenItRests) {
+  Visit visit(aFriday);
+  ShamanTreasureManager& treasure = The<ShamanTreasureManager>();
+  ShamanTreasureEvent event = *treasure.GetActiveEvent();
+  EXPECT_GE(event.gifts.size(), 21u);
+  std::vector<int32_t> told;
+  treasure.giftGiven.Add([&](auto& of) { told.push_back(treasure.GetCurrentGiftIndex(of)); });
+  Player().shamansTreasureEventId = event.id - 1;  // last week's progress doesn't count
+  Player().shamansTreasureEventCurrentGiftIndex = 7;
+  int32_t gems = Player().gems, promised = 0, taken = 0;
+  for (; taken < 100; taken++) {
+    auto items = treasure.ClaimGift(event);
+    if (items.empty()) break;
+    for (const Item& item : items) promised += item.giftItemType == Kind::GEM ? item.count : 0;
+    EXPECT_EQ(told.back(), taken);
+  }
+  EXPECT_EQ(taken, 21);
+  EXPECT_EQ(Player().gems, gems + promised);
+  EXPECT_EQ(The<IOManager>().GetUserPref()->shamansTreasureEventCurrentGiftIndex, taken);
+
+  visit.driver.Do("tap btnTreasure/box");
+  visit.Pass(1);
+  EXPECT_EQ(visit.driver.Do("get gift/rest/text:Label.text"), "Rests until Friday");
+}
+
+TEST(ShamanTreasureTest, WhatCantBeGivenKeepsBackNothingElse) {
+  Visit visit(aFriday);
+  ShamanTreasureManager& treasure = The<ShamanTreasureManager>();
+  The<Rewards>().Know(RewardKind::Shamo, [](auto&) -> Rewards::Record { throw std::runtime_error("no shamo"); });
+  ShamanTreasureEvent event = EventOf(2);
+  event.gifts[0].giftItems = {{Kind::SHAMO, 3}, {Kind(77), 1}, {Kind::GEM, 50}};
+  int32_t gems = Player().gems;
+  treasure.ClaimGift(event);
+  EXPECT_EQ(Player().gems, gems + 50);
+  EXPECT_EQ(treasure.GetCurrentGiftIndex(event), 1);
+}
+
+TEST(ShamanTreasureTest, EachGiftMovesTheChainOnceHoweverManyCardsItHas) {
+  Visit visit(aFriday, 0, [] {
+    auto& gifts = The<ShamanTreasureSchedule>().standardGifts;
+    gifts[0].giftItems = {{Kind::CARD, 1}, {Kind::CARD, 1}};
+  });
+  visit.driver.Do("tap btnTreasure/box");
+  visit.Pass(1);
+  auto* panel = visit.Open<ShamanTreasurePanelManager>();
+  ASSERT_TRUE(panel);
+  Node* second = panel->giftsPanel->Children()[1].get();
+  visit.Take();
+  EXPECT_EQ(Player().shamansTreasureEventCurrentGiftIndex, 1);
+  for (int batch = 0; batch < 2; batch++) {
+    visit.Pass(3);
+    EXPECT_EQ(panel->giftsPanel->Children()[1].get(), second) << "the chain waits for the cards";
+    visit.Open<UIEarnedCards>()->Hide();
+  }
+  visit.Pass(5);
+  ASSERT_EQ(panel->giftsPanel->Children().size(), 3u);
+  EXPECT_EQ(panel->giftsPanel->Children()[0].get(), second);
+  EXPECT_TRUE(panel->canvasGroup->touchable);
+  panel->giftsPanel->Children()[1]->Get<ShamanTreasureGiftManager>()->claimButton->button->Click();
+  EXPECT_EQ(Player().shamansTreasureEventCurrentGiftIndex, 1) << "it is locked";
+}
+
+TEST(TimedEventsTest, TheirPanelsOpenThemselvesOnceADay) {
+  struct Case {
+    const char* what;
+    DateTime day;
+    int gamesEnded;
+    DateTime treasureSeen, offerSeen;
+    bool treasure, offer;
+  };
+  DateTime both = DateTime::Of(2026, 12, 18, 12), none = DateTime::Of(2026, 11, 4, 12);
+  DateTime yesterday = both.AddSeconds(-13 * 3600), thisMorning = both.AddSeconds(-3600);
+  for (const Case& each :
+       {Case{"a new player", both, 2, {}, {}, false, false}, Case{"both", both, 3, {}, {}, true, true},
+        Case{"the next day", both, 3, yesterday, thisMorning, true, false},
+        Case{"the same day", both, 3, thisMorning, yesterday, false, true},
+        Case{"a quiet Wednesday", none, 3, {}, {}, false, false}}) {
+    Visit visit(each.day, each.gamesEnded, [&] {
+      Player().shamansTreasurePopupLastOpenDate = each.treasureSeen;
+      Player().themedOfferPopupLastOpenDate = each.offerSeen;
+    });
+    bool treasure = false, offer = false;
+    for (int look = 0; look < 3; look++) {
+      EXPECT_FALSE(visit.Open<ShamanTreasurePanelManager>() && visit.Open<ThemedOfferPanelManager>());
+      treasure |= visit.Open<ShamanTreasurePanelManager>() != nullptr;
+      offer |= visit.Open<ThemedOfferPanelManager>() != nullptr;
+      if (The<BoardLock>().Holders(BoardLock::Touches)) visit.driver.Do("key back");
+      visit.Pass(2);
+    }
+    EXPECT_EQ(treasure, each.treasure) << each.what;
+    EXPECT_EQ(offer, each.offer) << each.what;
+    EXPECT_EQ(The<BoardLock>().Holders(BoardLock::Touches), 0) << each.what;
+    EXPECT_TRUE(RewardCoordinator::AskForShowPanel(RewardCoordinator::State::DailyReward)) << each.what;
+  }
+}
+
+TEST(TimedEventsTest, NobodyIsDisturbedInAMove) {
+  Visit visit(
+      aFriday, 3, [] {}, "Settings");
+  visit.driver.Do("press 540 1000");
+  visit.driver.Do("call Scenes.Load(LevelCommonScene)");
+  visit.Pass(10);
+  EXPECT_FALSE(visit.Open<ShamanTreasurePanelManager>());
+  visit.driver.Do("release");
+  visit.Pass(1);
+  EXPECT_TRUE(visit.Open<ShamanTreasurePanelManager>());
+}
+
+TEST(TimedEventsTest, APanelThatDoesntOpenGivesItsSlotBack) {
+  Visit visit(DateTime::Of(2026, 11, 4, 12));
+  for (auto turn : {RewardCoordinator::State::ShamanTreasureEvent, RewardCoordinator::State::ThemedOfferEvent}) {
+    ASSERT_TRUE(RewardCoordinator::AskForShowPanel(turn));
+    if (turn == RewardCoordinator::State::ThemedOfferEvent) The<ThemedOfferManager>().ShowThemedOfferEventPanel(true);
+    if (turn == RewardCoordinator::State::ShamanTreasureEvent)
+      The<ShamanTreasureManager>().ShowShamanTreasurePanel(true);
+  }
+  EXPECT_TRUE(RewardCoordinator::AskForShowPanel(RewardCoordinator::State::DailyReward));
+}
+
+TEST(ThemedOffersTest, EveryPlayerSeesOneAndEveryEventIsDressed) {
+  Visit visit(aFriday);
+  ThemedOfferManager& offers = The<ThemedOfferManager>();
+  for (const ThemedOfferEvent& event : offers.themedOfferEvents) {
+    EXPECT_EQ(offers.GetActiveEventForDate(event.startDate), &event);
+    EXPECT_EQ(offers.GetActiveEventForDate(event.endDate), nullptr);
+    EXPECT_NE(Texts::Get(event.localizationKey), event.localizationKey);
+    const ThemedOfferSkin& skin = offers.GetThemeSkin(event.id);
+    EXPECT_TRUE(std::ranges::count(skin.themedOfferEventIds, event.id));
+    for (const std::string& picture : {skin.Picture("panel"), skin.Picture("button"), skin.ribbon}) {
+      EXPECT_TRUE(The<Pictures>().Has(picture)) << picture;
+    }
+  }
+  EXPECT_EQ(offers.GetEligibleOffer(), &offers.themedOffers[0]);
+
+  struct Case {
+    float spent, unit;
+    const char* offer;
+  };
+  offers.themedOffers = {{.id = "small", .minCoEff = 0, .maxCoEff = 10},
+                         {.id = "large", .minCoEff = 10, .maxCoEff = 20},
+                         {.id = "late", .minCoEff = 5, .maxCoEff = 30}};
+  for (const Case& each : {Case{0, 1, "small"}, Case{5, .5f, "large"}, Case{12, 2, "small"}, Case{20, 1, "late"}}) {
+    The<Preferences>().SetFloat("iap_total", each.spent);
+    The<Preferences>().SetFloat("Tier1Price", each.unit);
+    EXPECT_EQ(offers.GetEligibleOffer()->id, each.offer) << each.spent;
+  }
+  The<Preferences>().SetFloat("iap_total", 99);
+  EXPECT_EQ(offers.GetEligibleOffer(), nullptr);
+}
+
+}  // namespace
+}  // namespace tumbro
