@@ -7,7 +7,6 @@
 #include "engine/play/MonsterMood.h"
 #include "persistence/Player.h"
 #include "platform/base/Named.h"
-#include "platform/input/Pointers.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Groups.h"
 #include "platform/scene/Services.h"
@@ -69,7 +68,7 @@ void HelperSpiritCharacter::Update() {
   figure->node->place.position.y = amplitude * std::sin(float(node->world.clock.realTime) * verticalSpeed);
   timer -= node->world.clock.delta;
   if (timer <= 0 && !isTimerDone_) LeaveScene();
-  if (wantsToSpeak_ && The<BoardLock>().MayMove() && !The<Pointers>().First()) OpenPopUp();
+  if (wantsToSpeak_ && The<BoardLock>().BetweenMoves()) OpenPopUp();
 }
 
 void HelperSpiritCharacter::FirstTimePopUp() {

@@ -10,6 +10,7 @@
 #include "persistence/Player.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
+#include "progression/quests/QuestRepresentor.h"
 #include "toolkit/dialogs/BoardLock.h"
 
 namespace tumbro {
@@ -33,7 +34,7 @@ Type PresentOffer::Describe() {
   using P = PresentOffer;
   return Described<P>(
       "PresentBlockPanel",
-      {Field("container", &P::container), Field("pnlGemPresent", &P::pnlGemPresent),
+      {Field("container", &P::container), Field("hem", &P::hem), Field("pnlGemPresent", &P::pnlGemPresent),
        Field("pnlBoosterCharger", &P::pnlBoosterCharger), Field("pnlBoosterCollector", &P::pnlBoosterCollector),
        Field("pnlBoosterSmasher", &P::pnlBoosterSmasher), Field("txtGemPresentAmount", &P::txtGemPresentAmount),
        Field("countDownText", &P::countDownText), Field("countDownTextMiliSeconds", &P::countDownTextMiliSeconds),
@@ -56,6 +57,7 @@ void PresentOffer::GameEnds() {
   if (!offer || !offer->offered_) return;
   The<PiggyBank>().AddPresentToPiggyBank();
   offer->ResetPanel();
+  offer->MakeRoom(false);
   offer->container->SetActive(false);
 }
 
@@ -96,9 +98,17 @@ void PresentOffer::ShowPresentBlockContainer() {
   container->SetActive(true);
   container->place.position.x = aside;
   The<Tweens>().MoveTo(*container, {0, 0}, .5f).Eased(ease::OutBack);
+  MakeRoom(true);
+}
+
+// The quests hang at the same edge.
+void PresentOffer::MakeRoom(bool covers) const {
+  auto* quests = node->world.FindComponent<QuestRepresentor>();
+  if (quests) quests->HangBelow(covers ? std::optional(hem->WorldPosition().y) : std::nullopt);
 }
 
 void PresentOffer::HidePresentBlockContainer() {
+  MakeRoom(false);
   The<Tweens>().Cancel(*container);
   The<Tweens>().MoveTo(*container, {aside, 0}, .1f).OnComplete([this] { container->SetActive(false); });
 }

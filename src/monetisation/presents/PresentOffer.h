@@ -16,6 +16,7 @@ class PresentOffer final : public Component {
   static Type Describe();
 
   Ref<Node> container;
+  Ref<Node> hem;  // the panel's lower edge
   Ref<Node> pnlGemPresent, pnlBoosterCharger, pnlBoosterCollector, pnlBoosterSmasher;
   Ref<Label> txtGemPresentAmount;
   Ref<Label> countDownText, countDownTextMiliSeconds;
@@ -41,6 +42,7 @@ class PresentOffer final : public Component {
   void AddPresentToPiggyBank();
   void ResetPanel();
   void HidePresentBlockContainer();
+  void MakeRoom(bool covers) const;
 
   Ref<RewardedVideo> video_;
   bool offered_ = false;  // cleared, and neither taken nor let go

@@ -35,6 +35,7 @@ void UICardCollections::Init() {
   cardCollections->Show(all.size(), [&](Node& tile, size_t i) { tile.Get<UICardCollection>()->Init(all[i]); });
   award->firstWildCard = [this] {
     LogInfo("PlayerEarnedWildCardFTUE started");
+    infoPointer->SetActive(false);  // one hand at a time
     wildCardPointer->SetActive(true);
   };
   award->Begin(CardAlbum::Record().wildCardTokenCountSinceLastUIOpen);

@@ -38,7 +38,8 @@ void OfflineRewardManager::SetInternetTime(DateTime now) {
   constexpr int minOfflineRewardTime = 60;
   UserPref& player = Player();
   GiftsOfThisRun& run = The<GiftsOfThisRun>();
-  if (player.exitApp_offlineReward.IsMinimum() || player.exitApp_offlineReward > now) {  // or the clock had been wrong
+  bool clockWasWrong = player.exitApp_offlineReward > The<TimeManager_>().GetCurrentTime();
+  if (player.exitApp_offlineReward.IsMinimum() || clockWasWrong) {
     player.exitApp_offlineReward = now;
     SavePlayer();
   }

@@ -21,11 +21,16 @@ std::optional<Record> Read(const std::optional<Bytes>& stored) {
   }
 }
 
+bool IsDigit(const std::string& text, char least, char most) {
+  return text.size() == 1 && text[0] >= least && text[0] <= most;
+}
+
 bool Playable(const Quest& quest) {
+  const std::string& value = quest.expectedValue;
   bool known = quest.type >= QuestType::Color && quest.type <= QuestType::Void;
-  bool length = quest.type != QuestType::Length ||
-                (quest.expectedValue.size() == 1 && quest.expectedValue[0] >= '1' && quest.expectedValue[0] <= '4');
-  return known && length && quest.thresholdTemp > 0 && quest.count >= 0 && quest.count <= quest.thresholdTemp;
+  bool length = quest.type != QuestType::Length || IsDigit(value, '1', '4');
+  bool colour = quest.type != QuestType::Color || value.empty() || IsDigit(value, '0', '4');
+  return known && length && colour && quest.thresholdTemp > 0 && quest.count >= 0 && quest.count <= quest.thresholdTemp;
 }
 
 bool Playable(const QuestPack& pack) {

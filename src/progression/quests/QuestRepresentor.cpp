@@ -1,5 +1,7 @@
 #include "progression/quests/QuestRepresentor.h"
 
+#include <algorithm>
+
 #include "analytics/DORevora.h"
 #include "hud/display/RichTextHelper.h"
 #include "platform/base/Named.h"
@@ -26,6 +28,11 @@ bool BoardIsQuiet() {
   return The<BoardLock>().boardRests && !shouted;
 }
 
+// A dialog would cut a move short.
+bool NobodyMoves() {
+  return BoardIsQuiet() && The<BoardLock>().BetweenMoves();
+}
+
 }  // namespace
 
 Type QuestRepresentor::Describe() {
@@ -43,7 +50,10 @@ void QuestRepresentor::Created() {
   quests.packBrought.Add(*this, [this](Vec2 from) { ShowQuestBrickStarAnim(from); });
   quests.counted.Add(*this, [this](const QuestCounted& counted) { RunFlyingIcon(counted); });
   quests.packDone.Add(*this, [this] { questPackSatisfied = true; });
-  starSlider->counted = [this] { HidePanel(); };
+  starSlider->counted = [this](std::optional<int32_t> completed) {
+    HidePanel();
+    if (completed) Run(ShowRoad(*completed));
+  };
 }
 
 void QuestRepresentor::Initialize() {
@@ -53,7 +63,15 @@ void QuestRepresentor::Initialize() {
   const QuestPack& pack = *quests.Pack();
   tags->Show(pack);
   Hang(pack.items.size());
-  The<QuestFTUEManager>().OnShowPanelStart([panel = Ref(*this)] {
+  Run(Introduce());
+}
+
+Routine QuestRepresentor::Introduce() {
+  QuestFTUEManager& teacher = The<QuestFTUEManager>();
+  bool first = teacher.MyState() == QuestFTUEManager::State::Start;
+  if (first) co_await Seconds(1.6);  // the words for new quests rise, and their star flies
+  if (first) co_await Until(NobodyMoves);
+  teacher.OnShowPanelStart([panel = Ref(*this)] {
     if (panel) panel->ShowPanel();
   });
 }
@@ -73,13 +91,21 @@ void QuestRepresentor::ShowPanel() {
   string->place.position.y = shift;
   Tweens& tweens = The<Tweens>();
   tweens.FadeTo(*string, 1, seconds / 3);
-  tweens.MoveTo(*string, {}, seconds).Eased(ease::OutBounce).OnComplete([this] {
+  tweens.MoveTo(*string, rest_, seconds).Eased(ease::OutBounce).OnComplete([this] {
     if (QuestNodeUI* first = tags->Tag(0)) The<QuestFTUEManager>().OnShowQuestPanelComplete(*first);
   });
   tweens.PunchRotation(*string, 6, 1).Delayed(seconds / 2);
   The<SoundTrigger>().PlayQuestPanel_Appear();
   starSlider->Open();
   starSlider->CloseAfter(starPanelStays);
+}
+
+void QuestRepresentor::HangBelow(std::optional<float> height) {
+  constexpr float seconds = .4f;
+  Node& earring = *string->Parent();
+  Vec2 free = height ? earring.ToWorld().Inverse() * Vec2{earring.WorldPosition().x, *height} : Vec2{};
+  rest_ = {0, std::min(free.y, 0.f)};
+  if (string->Active()) The<Tweens>().MoveTo(*string, rest_, seconds).Eased(ease::OutBack);
 }
 
 void QuestRepresentor::HidePanel() {
@@ -90,6 +116,11 @@ void QuestRepresentor::HidePanel() {
     The<Quests>().panelOpen = false;
   });
   starSlider->CloseAfter(2);
+}
+
+Routine QuestRepresentor::ShowRoad(int32_t completed) {
+  co_await Until(NobodyMoves);
+  The<BattlePassManager>().stageReached.Raise(completed);
 }
 
 void QuestRepresentor::RunFlyingIcon(const QuestCounted& counted) {

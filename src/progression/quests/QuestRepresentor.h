@@ -20,12 +20,17 @@ class QuestRepresentor final : public Component {
   Ref<Node> star;
   Ref<Node> newQuests;  // rising words
 
+  // Something covers the earring down to there, a height in the world. Nothing: it is free again.
+  void HangBelow(std::optional<float> height);
+
   void Created() override;
 
  private:
   void Initialize();
+  Routine Introduce();
   void ShowPanel();
   void HidePanel();
+  Routine ShowRoad(int32_t completed);
   void Hang(size_t tags);
   void RunFlyingIcon(const QuestCounted&);
   void OnFlyItemEnd(int32_t id, int32_t amount);
@@ -33,6 +38,7 @@ class QuestRepresentor final : public Component {
   Routine Celebrate();
   void ShowQuestBrickStarAnim(Vec2 from);
 
+  Vec2 rest_;  // where the string hangs
   int InFlyItem = 0;
   bool questPackSatisfied = false;
 };

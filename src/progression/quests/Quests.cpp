@@ -44,6 +44,7 @@ void Quests::Forget() {
 
 void Quests::Load() {
   if (const auto& stored = The<GameData>().now.questDataSource) data_ = ReadQuestData(stored);
+  if (!Player().lastQuestPack) data_.questPack.reset();  // a new season has begun since
   Restore();
   if (Pack()) packOpened.Raise();
 }

@@ -78,8 +78,7 @@ void SliderStartBattlePass::CountStar() {
   }
   After(isSeen, [this, completed] {
     OnLoad();
-    if (counted) counted();
-    if (completed) The<BattlePassManager>().stageReached.Raise(*completed);
+    if (counted) counted(completed);
   });
 }
 

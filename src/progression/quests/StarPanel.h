@@ -14,7 +14,7 @@ class SliderStartBattlePass final : public Component {
 
   Ref<Label> currentStarTxt;
   Ref<Node> star;
-  std::function<void()> counted;  // a star has landed, and what it completes has been told
+  std::function<void(std::optional<int32_t> completed)> counted;  // a star has been seen; the stage that it completed
 
   void Open();
   void CloseAfter(float seconds);

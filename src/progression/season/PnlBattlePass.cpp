@@ -142,6 +142,8 @@ Routine PnlBattlePass::OpenStage() {
   auto fill = [this, needed](float share) { starSlider->Set(share * float(needed)); };
   The<Tweens>().ValueTo(*this, 0, 1, fills, fill);
   co_await Seconds(fills);
+  The<Tweens>().Cancel(*this);  // its last step would come after what is shown next
+  starSlider->Set(float(needed));
   The<SoundTrigger>().PlaySeasonStageOpen();
   if (stage > 0) co_await lock->JumpToPosition(LockPlace(stage));
   if (!isExitAllowed_) UnlockProcessForCurrentItem();

@@ -77,9 +77,10 @@ bool ShareWithFriendsManager::IsDue() const {
 Routine ShareWithFriendsManager::AutoShow() {
   LogInfo("### Share with Friends&Family panel auto show waiting");
   while (SceneIsPassing()) co_await Seconds(1);
-  while (!RewardCoordinator::AskForShowPanel(slot)) co_await Seconds(.2);
-  LogInfo("### Share with Friends&Family auto show resuming");
-  ShowPanel();
+  RewardCoordinator::OpenInTurn(*this, slot, [this] {
+    LogInfo("### Share with Friends&Family auto show resuming");
+    ShowPanel();
+  });
 }
 
 void ShareWithFriendsManager::ShowPanel() {

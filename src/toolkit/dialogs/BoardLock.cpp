@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "platform/input/Pointers.h"
+#include "platform/scene/Services.h"
+
 namespace tumbro {
 
 void BoardLock::Hold(Object& who, What what) {
@@ -21,6 +24,10 @@ void BoardLock::Release(const Object& who) {
 int BoardLock::Holders(What what) const {
   const auto& all = holders_[what];
   return int(std::count_if(all.begin(), all.end(), [](auto& holder) { return bool(holder); }));
+}
+
+bool BoardLock::BetweenMoves() const {
+  return MayMove() && !The<Pointers>().First();
 }
 
 }  // namespace tumbro

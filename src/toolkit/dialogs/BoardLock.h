@@ -31,6 +31,7 @@ class BoardLock {
   bool GameCanRun() const { return GameStands() && Holders(Play) == 0; }
   bool FingersReach() const { return GameCanRun() && Holders(Touches) == 0; }
   bool MayMove() const { return FingersReach() && boardRests; }
+  bool BetweenMoves() const;  // and no finger is at it: a panel may open by itself
 
  private:
   std::array<std::vector<Ref<Object>>, 2> holders_;

@@ -3,7 +3,6 @@
 #include "persistence/Player.h"
 #include "persistence/time/TimeManager.h"
 #include "platform/base/Log.h"
-#include "platform/input/Pointers.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 #include "toolkit/dialogs/BoardLock.h"
@@ -14,12 +13,6 @@ namespace {
 
 std::string NameOf(RewardCoordinator::State state) {
   return TypeOf<RewardCoordinator::State>()->Print(&state);
-}
-
-// From the finger's touch until the board rests again.
-bool IsMoveMade() {
-  const BoardLock& lock = The<BoardLock>();
-  return lock.GameStands() && (!lock.boardRests || The<Pointers>().First());
 }
 
 }  // namespace
@@ -71,9 +64,9 @@ bool RewardCoordinator::IsDueToday(const DateTime& lastShown) {
 
 void RewardCoordinator::OpenInTurn(Component& who, State s, std::function<void()> open) {
   constexpr double pause = .2;
-  bool free = instance_ && instance_->myState == State::Void && The<BoardLock>().Holders(BoardLock::Touches) == 0 &&
-              !IsMoveMade();
-  if (free && AskForShowPanel(s)) return open();
+  BoardLock& board = The<BoardLock>();
+  bool free = board.GameStands() ? board.BetweenMoves() : board.Holders(BoardLock::Touches) == 0;
+  if (free && instance_ && instance_->myState == State::Void && AskForShowPanel(s)) return open();
   who.After(pause, [&who, s, open = std::move(open)] { OpenInTurn(who, s, open); });
 }
 

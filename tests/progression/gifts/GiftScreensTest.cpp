@@ -90,6 +90,17 @@ TEST_F(GiftScreens, ADayThatIsKnownLateInAGameOnlyShowsTheButton) {
   EXPECT_TRUE(SlotIsFree());
 }
 
+TEST_F(GiftScreens, ACalendarWaitsForThePlayersMove) {
+  Begin("LevelCommonScene");
+  Player().count_TotalGameEnd = 2;
+  Do("press 540 960");
+  TimeArrives();
+  EXPECT_FALSE(Shown<DailyRewardUI_Integrator>());
+  Do("release");
+  Pass(1);
+  EXPECT_TRUE(Shown<DailyRewardUI_Integrator>());
+}
+
 TEST_F(GiftScreens, TheBackKeyLeavesTheGiftForLater) {
   Begin("Home");
   Player().count_TotalGameEnd = 2;
@@ -122,9 +133,11 @@ TEST_F(GiftScreens, TimeAwayIsPaidOnceHoweverThePanelCloses) {
     EXPECT_EQ(Red(), shamo + 400);
     Pass(5);
     EXPECT_TRUE(SlotIsFree());
+    DateTime paidUntil = Player().exitApp_offlineReward;
     The<Scenes>().Load("Home");
     Pass(3);
     EXPECT_FALSE(Shown<OfflineRewardPanel>());
+    EXPECT_EQ(Player().exitApp_offlineReward, paidUntil) << "the same time would be paid again after a crash";
     driver.reset();
   }
 }

@@ -63,6 +63,8 @@ TEST(QuestTest, WhatCantBeReadIsNothing) {
   EXPECT_FALSE(ReadQuestPack(Bytes{ToBinary(QuestPack{})}));
   pack.items[0].expectedValue = "long";
   EXPECT_FALSE(ReadQuestPack(Bytes{ToBinary(pack)}));
+  pack.items[0] = {.expectedValue = "9", .type = QuestType::Color, .threshold = 9, .thresholdTemp = 9};
+  EXPECT_FALSE(ReadQuestPack(Bytes{ToBinary(pack)})) << "no brick has that colour";
   data.brickQuestHolderId = "no brick";
   EXPECT_EQ(ReadQuestData(Bytes{ToBinary(data)}).brickQuestHolderId, "");
 }

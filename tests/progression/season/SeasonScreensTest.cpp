@@ -1,12 +1,15 @@
 #include <gtest/gtest.h>
 
 #include "Game.h"
+#include "engine/play/GameData.h"
 #include "persistence/Player.h"
 #include "persistence/PlayerRecords.h"
 #include "persistence/Rewards.h"
+#include "persistence/codec/BinaryRecords.h"
 #include "platform/application/Driver.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/scene/World.h"
+#include "progression/quests/Quests.h"
 #include "progression/season/BattlePassManager.h"
 #include "progression/season/PnlBattlePass.h"
 #include "progression/season/SeasonPanels.h"
@@ -83,6 +86,18 @@ TEST(SeasonScreensTest, HoweverAStagesPrizesAreTakenTheyArePaidOnce) {
       EXPECT_EQ(Wallet(), paid) << way.name << ", stage " << stage;
       EXPECT_EQ(Player().currentLevel, stage + 1);
     }
+  }
+}
+
+TEST(SeasonScreensTest, AGameFromTheLastSeasonGoesOnWithoutItsQuests) {
+  Visit visit("LevelCommonScene", DateTime::Of(2026, 2, 10, 12));
+  QuestPack pack{{Quest{.expectedValue = "0", .threshold = 6, .thresholdTemp = 6}}};
+  for (bool thisSeason : {true, false}) {
+    The<GameData>().now.questDataSource = Bytes{ToBinary(QuestData{.questPack = pack})};
+    Player().lastQuestPack = Bytes{ToBinary(pack)};
+    if (!thisSeason) Player().lastQuestPack.reset();
+    The<Quests>().Load();
+    EXPECT_EQ(The<Quests>().Pack() != nullptr, thisSeason);
   }
 }
 
