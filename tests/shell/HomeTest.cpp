@@ -92,6 +92,9 @@ TEST_F(HomeTest, TheOwnSkinComesBackAfterWinter) {
   EXPECT_EQ(player.selectedSkinIndex, 0);
   Swipe(200);
   EXPECT_EQ(player.selectedSkinIndex, 1);
+  player.selectedSkinIndex = 0;  // as after a tutorial that was asked for in winter
+  ComeHome();
+  EXPECT_EQ(player.selectedSkinIndex, 1);
 }
 
 TEST_F(HomeTest, ADialogEndsADrag) {

@@ -7,6 +7,8 @@
 namespace tumbro {
 namespace {
 
+std::string thousandsMark = ",";
+
 struct Layout {
   std::string_view before, after;  // written as they stand around the number
   size_t wholeDigits = 0;          // at least
@@ -94,6 +96,10 @@ bool Fill(std::string_view place, std::initializer_list<FormatArgument> argument
 
 }  // namespace
 
+void SetThousandsMark(std::string mark) {
+  thousandsMark = std::move(mark);
+}
+
 std::string PlainNumber(long long value) {
   return std::to_string(value);
 }
@@ -125,7 +131,7 @@ std::string FormatPlain(std::string_view plain, std::string_view pattern) {
   if (whole.size() < layout.wholeDigits) whole.insert(0, layout.wholeDigits - whole.size(), '0');
   if (decimals.size() < layout.fewestDecimals) decimals.resize(layout.fewestDecimals, '0');
   if (layout.grouped) {
-    for (size_t i = whole.size(); i > 3;) whole.insert(i -= 3, 1, ',');
+    for (size_t i = whole.size(); i > 3;) whole.insert(i -= 3, thousandsMark);
   }
 
   std::string text = negative ? "-" : "";

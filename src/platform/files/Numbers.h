@@ -1,4 +1,4 @@
-// Numbers as the game shows them, the same in every language of the device.
+// Numbers as the game shows them. Only the mark between thousands depends on the language.
 //   N0 1,235    F2 1234.57    D2 07    ##,# 1,235 (0 shows nothing)    00.0 05.2
 #pragma once
 #include <concepts>
@@ -8,6 +8,8 @@
 #include <type_traits>
 
 namespace tumbro {
+
+void SetThousandsMark(std::string mark);  // the texts do, with their language
 
 std::string PlainNumber(long long);
 std::string PlainNumber(unsigned long long);

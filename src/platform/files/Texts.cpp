@@ -82,6 +82,8 @@ void Texts::SetLanguage(const std::string& name) {
   std::string before = language_;
   language_ = name != "English" && Load(name, texts_) ? name : "English";
   if (language_ == "English") texts_.clear();
+  constexpr const char* mark = "txt_ThousandsMark";
+  SetThousandsMark(Has(mark) ? Find(mark) : ",");
   if (before.empty() || before == language_) return;
   auto listeners = LanguageListener::all_;  // a call may end listeners and start new ones
   for (LanguageListener* listener : listeners) {

@@ -22,6 +22,7 @@ class Texts {
     return FormatText(Get(key), {FormatArgument(arguments)...});
   }
 
+  ~Texts() { SetThousandsMark(","); }
   void Init();  // the device's language
 
   std::string Find(std::string_view key) const;

@@ -8,6 +8,7 @@
 #include "engine/play/GUIManager.h"
 #include "engine/play/GameData.h"
 #include "hud/flow/UpSellDecisionMaker.h"
+#include "hud/results/ModesManager.h"
 #include "hud/results/XPRankCircle.h"
 #include "persistence/FileNames.h"
 #include "persistence/IOManager.h"
@@ -86,6 +87,7 @@ void Intro::Started() {
         [] { The<Session>().End(); });
   });
   The<GUIManager>().WriteBoostersGemsToGUI();
+  if (auto* skins = SingletonManager::Get<SkinThemeHandler>()) skins->DoSkinSetting();  // winter and tutorials hide it
   btnSettings->SetActive(The<Templates>().Has("scenes/Settings"));
   ShowRank();
   ShowTheme();

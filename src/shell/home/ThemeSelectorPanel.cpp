@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "analytics/DORevora.h"
 #include "persistence/Player.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
@@ -55,7 +56,9 @@ void ThemeSelectorPanel::Started() {
 }
 
 void ThemeSelectorPanel::Activate(HomeTheme theme) {
-  if (auto* switcher = SingletonManager::Get<ThemeSwitcher>()) switcher->GoToTheme(theme);
+  auto* switcher = SingletonManager::Get<ThemeSwitcher>();
+  if (!switcher || !switcher->GoToTheme(theme) || theme != HomeTheme::Classic) return;
+  The<DORevora>().LogThemeSelected(DORevora::ThemeSelectionButton::HOME, "shaman");
 }
 
 void ThemeSelectorPanel::MarkTab(HomeTheme chosen, bool atOnce) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "analytics/DORevora.h"
+#include "analytics/GameAnalytics.h"
 #include "analytics/GameLog.h"
 #include "engine/play/GUIManager.h"
 #include "engine/play/RunningSeason.h"
@@ -73,6 +74,8 @@ bool MaskShop::BuyMask(int32_t mask) {
   Player().shamanMaskIndex = mask;
   The<FinancialHelper>().UsePlayerGems(*price, GemSinkSources::Mask);  // saves the mask along with what it cost
   ShowWorn();
+  The<GameAnalytics>().NewResourceEvent(GameAnalytics::FlowType::Sink, "Gem", *price, "Mask",
+                                        "mask_" + std::to_string(mask));
   The<GameLog>().LogMaskPurchased(mask);
   The<DORevora>().LogMaskSelected(true, mask);
   return true;

@@ -17,7 +17,8 @@ struct TextsTest : testing::Test {
     The<Folders>().content = scratch.path;
     ASSERT_FALSE(WriteWhole(scratch.path / "texts/English.txt",
                             "# note\ntxt_Level = Level\r\ntxt_Gems={0:N0} gems = {1}\n\nbroken\ntxt_Two = a\\nb"));
-    ASSERT_FALSE(WriteWhole(scratch.path / "texts/German.txt", "\xEF\xBB\xBFtxt_Level = Stufe\ntxt_Two =\n"));
+    ASSERT_FALSE(WriteWhole(scratch.path / "texts/German.txt",
+                            "\xEF\xBB\xBFtxt_Level = Stufe\ntxt_Two =\ntxt_ThousandsMark = ."));
   }
 
   ScratchFolder scratch;
@@ -29,7 +30,7 @@ TEST_F(TextsTest, AMissingTextIsEnglishAndThenItsKey) {
   EXPECT_EQ(Texts::Get("txt_Level"), "Stufe");
   EXPECT_EQ(Texts::Get("txt_Two"), "a\nb");
   EXPECT_EQ(Texts::Get("txt_None"), "txt_None");
-  EXPECT_EQ(Texts::Format("txt_Gems", 1500, "joy"), "1,500 gems = joy");
+  EXPECT_EQ(Texts::Format("txt_Gems", 1500, "joy"), "1.500 gems = joy");
   for (auto name : {"Atlantean", "../texts/German"}) {
     The<Texts>().SetLanguage(name);
     EXPECT_EQ(The<Texts>().Language(), "English");
