@@ -1,13 +1,13 @@
 // What every program starts with that plays the whole game.
 #pragma once
-#include "monetisation/Prepare.h"
 #include "persistence/Prepare.h"
 #include "platform/application/Application.h"
+#include "publisher/Prepare.h"
 
 namespace tumbro {
 
 inline void PrepareGame() {
-  PrepareMonetisation();  // the last folder, and with it all before
+  PreparePublisher();  // the last folder, and with it all before
   LoadPlayer();
 }
 

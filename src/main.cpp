@@ -5,13 +5,16 @@
 #include "platform/application/Window.h"
 #include "platform/base/Log.h"
 #include "platform/scene/World.h"
+#include "publisher/notifications/DesktopNotifications.h"
 #include "toolkit/dialogs/UILoader.h"
 
 int main(int count, char** arguments) {
+  if (count == 3 && std::string_view(arguments[1]) == "--remind") return tumbro::ShowNotificationsWhenDue(arguments[2]);
   auto options = tumbro::GameOptions();
   options.prepare = [] {
     tumbro::PrepareGame();
     tumbro::The<tumbro::DeploymentSettings>().UsePublicTime();
+    tumbro::Services::Current().Provide<tumbro::NotificationsBase>(std::make_unique<tumbro::DesktopNotifications>());
   };
   try {
     options.Read(count, arguments);

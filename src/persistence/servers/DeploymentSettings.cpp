@@ -48,6 +48,8 @@ Type DeploymentSettings::Describe() {
   return Described<Settings>("DeploymentSettings",
                              {Field("UserServerPrefix", &Settings::UserServerPrefix),
                               Field("ServerAddressPrefix", &Settings::ServerAddressPrefix),
+                              Field("GameManagementPrefix", &Settings::GameManagementPrefix),
+                              Field("LogStoreUrl", &Settings::LogStoreUrl),
                               Field("GameRateUrl", &Settings::GameRateUrl),
                               Field("GameRateUrlUnified", &Settings::GameRateUrlUnified),
                               Field("GameRateDeepLinkAndroid", &Settings::GameRateDeepLinkAndroid),

@@ -23,9 +23,11 @@ struct AttributionEvent {
 };
 
 struct DeploymentSettings {
-  // Servers: secure base addresses, the first with the path "/api", the second without a path.
+  // Servers: secure base addresses, the first with the path "/api", the next two without a path.
   std::string UserServerPrefix;
   std::string ServerAddressPrefix;
+  std::string GameManagementPrefix;  // the publisher's, for letters
+  std::string LogStoreUrl;           // takes the logs of earlier runs, by PUT; empty: no log is kept
 
   // Links and addresses shown to players
   std::string GameRateUrl;              // the game's page in the store

@@ -9,7 +9,7 @@ namespace tumbro {
 void RefreshPlayerId(std::function<void()> kept) {
   auto retrieved = [kept = std::move(kept)](const std::string& userId) {
     UserPref& player = Player();
-    if (player.trelmGMUserId != userId) {
+    if (!userId.empty() && player.trelmGMUserId != userId) {
       player.trelmGMUserId = userId;
       SavePlayer();
     }

@@ -1,3 +1,5 @@
+#include <algorithm>
+#include <cctype>
 #include <nlohmann/json.hpp>
 
 #include "platform/files/Records.h"
@@ -20,6 +22,16 @@ void Read(const Json& json, Value into, const std::string& path);
   std::string found = json.dump(-1, ' ', false, Json::error_handler_t::replace);
   if (found.size() > 60) found = found.substr(0, 60) + "…";
   throw BadRecord((path.empty() ? "it" : path) + " takes " + takes + ", not " + found);
+}
+
+// Servers don't agree with themselves about capitals.
+const Field* FieldCalled(const Type& type, std::string_view name) {
+  if (const Field* exact = type.FindField(name)) return exact;
+  auto same = [](char a, char b) { return std::tolower(uint8_t(a)) == std::tolower(uint8_t(b)); };
+  for (const Field& field : type.fields) {
+    if (std::equal(field.name.begin(), field.name.end(), name.begin(), name.end(), same)) return &field;
+  }
+  return nullptr;
 }
 
 void ReadSingle(const Json& json, Value into, const std::string& path) {
@@ -51,7 +63,7 @@ void Read(const Json& json, Value into, const std::string& path) {
       void* value = type.insert(into.at, [&](void* key) { return type.key()->Parse(key, name); });
       if (!value) Refuse(inner(name) + " as a key", *type.key(), name);
       Read(member, {type.element(), value}, inner(name));
-    } else if (const Field* field = type.FindField(name)) {
+    } else if (const Field* field = FieldCalled(type, name)) {
       Read(member, {field->type(), field->In(into.at)}, inner(name));
     }
   }

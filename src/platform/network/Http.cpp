@@ -85,6 +85,7 @@ void Transfer::Prepare() {
     set(CURLOPT_POSTFIELDS, request.body->data());
     headers = curl_slist_append(headers, "Expect:");  // no extra trip to ask whether the body is welcome
   }
+  if (!request.method.empty()) set(CURLOPT_CUSTOMREQUEST, request.method.c_str());
   for (auto& [name, value] : request.headers) headers = curl_slist_append(headers, (name + ": " + value).c_str());
   set(CURLOPT_HTTPHEADER, headers);
 }

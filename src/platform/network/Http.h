@@ -15,7 +15,8 @@ class Component;
 
 struct HttpRequest {
   std::string url;
-  std::optional<std::string> body{};            // posted; without one the address is only fetched
+  std::string method{};                         // empty: POST with a body, else GET
+  std::optional<std::string> body{};            // without one the address is only fetched
   std::map<std::string, std::string> headers{};
   double seconds = 30;                          // for all of it
   size_t mostBytes = 16 << 20;                  // a longer answer is an error

@@ -1,0 +1,24 @@
+#include "publisher/Prepare.h"
+
+#include "monetisation/Prepare.h"
+#include "persistence/PlayerNews.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+#include "publisher/gm/AskPublisher.h"
+#include "publisher/logs/LogFiles.h"
+#include "publisher/mail/ServerMailPanel.h"
+#include "publisher/mail/TrelmGMIntegrator.h"
+#include "publisher/notifications/NotificationHandle.h"
+
+namespace tumbro {
+
+void PreparePublisher() {
+  PrepareMonetisation();
+  Services::Current().Provide<TrelmGM>(std::make_unique<GameManagement>());
+  The<Templates>().Know<TrelmGMIntegrator, ServerMailPanel>();
+  The<PlayerNews>().accountDeleting.Add([] { The<Mailbox>().Forget(); });
+  NotificationHandle::Begin();
+  LogFiles::Begin();
+}
+
+}  // namespace tumbro

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace tumbro {
+
+void PreparePublisher();
+
+}  // namespace tumbro

@@ -1,0 +1,78 @@
+#include "publisher/gm/AskPublisher.h"
+
+#include "persistence/servers/DeploymentSettings.h"
+#include "persistence/servers/DeviceIDManager.h"
+#include "persistence/servers/GameServer.h"
+#include "platform/application/Device.h"
+#include "platform/base/Log.h"
+#include "platform/files/Texts.h"
+#include "platform/scene/Node.h"
+#include "platform/scene/World.h"
+#include "toolkit/services/UtilityTumbro.h"
+
+namespace tumbro {
+namespace {
+
+using Json = nlohmann::ordered_json;
+
+// Asks for all scenes: what was asked in one may be answered in the next.
+struct Asker {
+  Ref<Component> component;
+
+  void Init() { component = The<World>().Kept().Add("TrelmGM").Add<Component>(); }
+};
+
+Json ClientData() {
+  Device& device = The<Device>();
+  return {{"SocialId", The<TrelmGM>().SocialId},
+          {"DeviceId", DeviceIDManager::GetDeviceID()},
+          {"AppVersion", Device::version},
+          {"OsVersion", device.System()},
+          {"AppLanguage", UtilityTumbro::GetLanguageISOCode(The<Texts>().Language())},
+          {"SystemLanguage", DeviceLanguage()},
+          {"AppBundle", Device::bundle},
+          {"DeviceModel", device.Model()}};
+}
+
+struct UserIdInfo {
+  std::string userId;
+
+  static Type Describe() { return Described<UserIdInfo>("UserIdInfo", {Field("userId", &UserIdInfo::userId)}); }
+};
+
+struct UserIdReply : PublisherReply {
+  UserIdInfo data;
+
+  static Type Describe() {
+    return Described<UserIdReply>("UserIdReply", {Field("data", &UserIdReply::data)}, {}, TypeOf<PublisherReply>());
+  }
+};
+
+}  // namespace
+
+void AskPublisher(const std::string& path, Json members, std::function<void(std::string_view)> read,
+                  std::function<void(bool)> answered) {
+  Component& asker = *The<Asker>().component;
+  const std::string& server = The<DeploymentSettings>().GameManagementPrefix;
+  if (server.empty()) return asker.After(0, [answered] { answered(false); });
+  members["ClientData"] = ClientData();
+  AskServer(asker, server + "/api/v1/" + path, members.dump(-1, ' ', false, Json::error_handler_t::replace),
+            [path, read, answered](const ServerReply& reply) {
+              bool reached = reply.error.empty();
+              try {
+                if (reached) read(reply.text);
+              } catch (const BadRecord& bad) {
+                LogWarning(path + ": " + bad.what());
+                reached = false;
+              }
+              answered(reached);
+            });
+}
+
+void GameManagement::RequestUserId(std::function<void(std::string)> onSuccess, std::function<void(int)> onFail) {
+  AskPublisher<UserIdReply>("user/info", {}, [onSuccess, onFail](const UserIdReply& reply) {
+    reply.code == PublisherReply::success ? onSuccess(reply.data.userId) : onFail(reply.code);
+  });
+}
+
+}  // namespace tumbro

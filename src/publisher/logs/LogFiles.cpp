@@ -1,0 +1,92 @@
+#include "publisher/logs/LogFiles.h"
+
+#include "persistence/Player.h"
+#include "persistence/servers/DeploymentSettings.h"
+#include "platform/application/Device.h"
+#include "platform/files/Folders.h"
+#include "platform/network/Http.h"
+#include "platform/scene/Node.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/World.h"
+#include "toolkit/services/UtilityTumbro.h"
+
+namespace tumbro {
+namespace {
+
+constexpr const char* product = "Tumbro";
+constexpr const char* errorBegins = "┌──────────────────────────────────ERROR──────────────────────────────────┐";
+constexpr const char* errorEnds = "└─────────────────────────────────────────────────────────────────────────┘";
+
+std::string UserId() {
+  const std::string& id = Player().trelmGMUserId;
+  return id.empty() ? "unknownuser" : id;
+}
+
+std::string FileName() {
+  DateTime now = DateTime::Now();
+  std::string time = now.ToText().substr(0, 19);  // 2026-01-31T12:00:00
+  for (char& sign : time) {
+    if (sign == 'T' || sign == ':') sign = '-';
+  }
+  return std::string(product) + '_' + The<Device>().Platform() + '_' + Device::version + '_' +
+         UtilityTumbro::MyEscapeURL(UserId()) + '_' + time + ".txt";
+}
+
+}  // namespace
+
+void LogFiles::Begin() {
+  if (The<DeploymentSettings>().LogStoreUrl.empty()) return;
+  The<World>().Kept().Add("LogFiles").Add<LogFiles>();
+}
+
+void LogFiles::Created() {
+  std::filesystem::path folder = The<Folders>().data / "Log";
+  std::error_code error;
+  std::filesystem::create_directories(folder, error);
+  for (auto& entry : std::filesystem::directory_iterator(folder, error)) {
+    if (entry.path().extension() == ".txt") earlier_.push_back(entry.path());
+  }
+  file_.open(folder / FileName());
+  listener_ = std::make_unique<LogListener>([this](LogLevel level, std::string_view text) { Write(level, text); });
+  UploadNext();
+}
+
+void LogFiles::Write(LogLevel level, std::string_view text) {
+  // Any thread may log: the game's own clock belongs to the main one.
+  std::string time = DateTime::Local(std::chrono::system_clock::now()).ToText();
+  if (level == LogLevel::Error) {
+    file_ << errorBegins << "\n\n" << time << '\t' << text << "\n\n" << errorEnds << std::endl;
+  } else {
+    file_ << time << '\t' << text << std::endl;  // at once: the last line before a crash matters most
+  }
+}
+
+void LogFiles::UploadNext() {
+  if (earlier_.empty()) return;
+  std::filesystem::path path = earlier_.front();
+  earlier_.pop_front();
+  std::string text, platform = The<Device>().Platform(), name = path.filename();
+  if (ReadFile(path, text)) return UploadNext();
+  HttpRequest request{.url = The<DeploymentSettings>().LogStoreUrl + '/' + product + '/' + platform + '/' + name,
+                      .method = "PUT",
+                      .body = std::move(text),
+                      .headers = {{"Content-Type", "text/html"},
+                                  {"Content-Encoding", "UTF-8"},
+                                  {"Cache-Control", "No-Cache"},
+                                  {"X-Meta-ProductName", product},
+                                  {"X-Meta-PlatformName", platform},
+                                  {"X-Meta-Version", Device::version},
+                                  {"X-Meta-UserId", UserId()}}};
+  if (!IsSafeAddress(request.url)) return LogWarning("logs only go to a secure address");
+  The<Http>().Send(*this, std::move(request), [this, path](const HttpAnswer& answer) {
+    std::error_code error;
+    if (answer.error.empty()) {
+      std::filesystem::remove(path, error);
+    } else {
+      LogWarning("Upload " + path.filename().string() + " failed with error info: " + answer.error);
+    }
+    UploadNext();
+  });
+}
+
+}  // namespace tumbro

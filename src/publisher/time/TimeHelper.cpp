@@ -1,0 +1,142 @@
+#include "publisher/time/TimeHelper.h"
+
+#include <algorithm>
+#include <array>
+#include <optional>
+#include <string>
+
+namespace tumbro::TimeHelper {
+namespace {
+
+// One letter: without a leading zero, or with it. More: exactly so many digits. What stands in quotes stands in the
+// text, and tt is AM or PM.
+constexpr const char* datetimePatterns[] = {
+    "d.M.yyyy 'г.' H:mm:ss",  "d/M/yyyy H:mm:ss",      "yyyy/M/d tt hh:mm:ss",  "dd.MM.yyyy H:mm:ss",
+    "dd-MM-yyyy HH:mm:ss",    "dd.MM.yyyy HH:mm:ss",   "d/M/yyyy h:mm:ss tt",   "M/d/yyyy h:mm:ss tt",
+    "d.M.yyyy H.mm.ss",       "dd/MM/yyyy HH:mm:ss",   "yyyy. MM. dd. H:mm:ss", "d.M.yyyy HH:mm:ss",
+    "yyyy/MM/dd H:mm:ss",     "yyyy-MM-dd tt h:mm:ss", "d-M-yyyy HH:mm:ss",     "dd.MM.yyyy HH.mm.ss",
+    "d.M.yyyy. H:mm:ss",      "yyyy-MM-dd HH:mm:ss",   "d.MM.yyyy HH:mm:ss",    "dd/MM/yyyy h:mm:ss tt",
+    "dd/MM/yyyy HH.mm.ss",    "dd.MM.yy HH:mm:ss",     "d. MM. yyyy HH:mm:ss",  "dd.MM.yyyy H:mm.ss",
+    "dd/MM/yyyy hh:mm:ss tt", "yyyy/MM/dd HH:mm:ss",   "d.M.yyyy H:mm:ss",      "dd.M.yyyy HH:mm:ss",
+    "yyyy-MM-dd h:mm:ss tt",  "d/MM/yyyy h:mm:ss tt",  "d-MMM yy HH:mm:ss",     "dd.MM.yy 'ý.' HH:mm:ss",
+    "dd-MM-yy HH.mm.ss",      "dd-MM-yy HH:mm:ss",     "dd-MM-yyyy tt h:mm:ss", "yyyy/M/d HH:mm:ss",
+    "dd/MM/yy HH:mm:ss",      "yyyy-MM-dd tt h.mm.ss", "d/M/yyyy HH:mm:ss",     "yyyy/M/d tt h:mm:ss",
+    "yyyy-M-d H:mm:ss",       "yyyy/M/d H:mm:ss",      "d/MM/yyyy H:mm:ss",     "d/M/yy h:mm:ss tt",
+    "d. M. yyyy HH:mm:ss",    "dd-MM-yy h.mm.ss tt",   "d-M-yyyy h:mm:ss tt",   "dd/MM/yyyy H:mm:ss",
+    "d/M/yyyy tt h:mm:ss",    "dd.MM.yyyy. HH:mm:ss",  "dd-MM-yyyy H:mm:ss",    "MM/dd/yyyy h:mm:ss tt",
+    "d.M.yyyy. HH:mm:ss",     "yyyy/MM/dd h:mm:ss tt", "d.M.yyyy. HH.mm.ss",    "dd.MM.yyyy. H:mm:ss",
+    "MM/dd/yyyy HH:mm:ss"};
+
+// How people who put the month first write.
+constexpr const char* generalPatterns[] = {"M/d/yyyy H:mm:ss", "M/d/yyyy h:mm:ss tt", "M/d/yyyy H:mm", "M/d/yyyy"};
+
+constexpr std::array months{"Jan", "Feb", "Mar", "Apr", "May", "Jun", "Jul", "Aug", "Sep", "Oct", "Nov", "Dec"};
+
+struct Parts {
+  int year = 1, month = 1, day = 1, hour = 0, minute = 0, second = 0;
+  bool half = false, afternoon = false;
+};
+
+bool Take(std::string_view& text, std::string_view expected) {
+  if (!text.starts_with(expected)) return false;
+  text.remove_prefix(expected.size());
+  return true;
+}
+
+bool TakeNumber(std::string_view& text, size_t letters, int& number) {
+  size_t most = letters == 1 ? 2 : letters, digits = 0;
+  number = 0;
+  while (digits < most && digits < text.size() && text[digits] >= '0' && text[digits] <= '9') {
+    number = number * 10 + (text[digits++] - '0');
+  }
+  text.remove_prefix(digits);
+  return digits == letters || (letters == 1 && digits > 0);
+}
+
+bool TakeMonthName(std::string_view& text, int& month) {
+  for (month = 1; month <= int(months.size()); ++month) {
+    if (Take(text, months[size_t(month) - 1])) return true;
+  }
+  return false;
+}
+
+bool TakePart(std::string_view& text, char letter, size_t letters, Parts& parts) {
+  switch (letter) {
+    case 'y':
+      if (!TakeNumber(text, letters, parts.year)) return false;
+      if (letters == 2) parts.year += parts.year < 50 ? 2000 : 1900;
+      return true;
+    case 'M':
+      return letters == 3 ? TakeMonthName(text, parts.month) : TakeNumber(text, letters, parts.month);
+    case 'd':
+      return TakeNumber(text, letters, parts.day);
+    case 'h':
+      parts.half = true;
+      return TakeNumber(text, letters, parts.hour) && parts.hour >= 1 && parts.hour <= 12;
+    case 'H':
+      return TakeNumber(text, letters, parts.hour);
+    case 'm':
+      return TakeNumber(text, letters, parts.minute);
+    case 's':
+      return TakeNumber(text, letters, parts.second);
+    default:
+      parts.afternoon = text.starts_with("PM");
+      return Take(text, "AM") || Take(text, "PM");
+  }
+}
+
+std::optional<DateTime> ToDate(const Parts& parts) {
+  using namespace std::chrono;
+  year_month_day date = year(parts.year) / parts.month / parts.day;
+  int hour = parts.half ? parts.hour % 12 + (parts.afternoon ? 12 : 0) : parts.hour;
+  if (!date.ok() || parts.year < 1 || hour > 23 || parts.minute > 59 || parts.second > 59) return {};
+  return DateTime::Of(parts.year, parts.month, parts.day, hour, parts.minute, parts.second);
+}
+
+std::optional<DateTime> ParseExactly(std::string_view text, std::string_view pattern) {
+  Parts parts;
+  while (!pattern.empty()) {
+    char sign = pattern[0];
+    if (sign == '\'') {
+      size_t end = pattern.find('\'', 1);
+      if (!Take(text, pattern.substr(1, end - 1))) return {};
+      pattern.remove_prefix(end + 1);
+    } else if (std::string_view("yMdhHmst").find(sign) != std::string_view::npos) {
+      size_t letters = std::min(pattern.find_first_not_of(sign), pattern.size());
+      if (!TakePart(text, sign, letters, parts)) return {};
+      pattern.remove_prefix(letters);
+    } else {
+      if (!Take(text, pattern.substr(0, 1))) return {};
+      pattern.remove_prefix(1);
+    }
+  }
+  return text.empty() ? ToDate(parts) : std::nullopt;
+}
+
+template <size_t count>
+DateTime ParseByAny(std::string_view text, const char* const (&patterns)[count]) {
+  for (const char* pattern : patterns) {
+    if (auto date = ParseExactly(text, pattern)) return *date;
+  }
+  return {};
+}
+
+DateTime ParseGenerally(std::string_view text) {
+  auto date = DateTime::FromText(text);
+  return date ? *date : ParseByAny(text, generalPatterns);
+}
+
+}  // namespace
+
+DateTime ParseToDateTime(std::string_view text) {
+  std::string colons(text);
+  if (text.find('|') != text.npos) {
+    std::replace(colons.begin(), colons.end(), '.', ':');
+    std::replace(colons.begin(), colons.end(), '|', ' ');
+  }
+  DateTime general = ParseGenerally(colons), exact = ParseByAny(colons, datetimePatterns);
+  if (general.IsMinimum()) return exact;
+  return exact.IsMinimum() ? general : std::min(general, exact);
+}
+
+}  // namespace tumbro::TimeHelper

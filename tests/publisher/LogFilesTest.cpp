@@ -1,0 +1,56 @@
+#include "publisher/logs/LogFiles.h"
+
+#include <fstream>
+
+#include "persistence/servers/DeploymentSettings.h"
+#include "platform/files/ScratchFolder.h"
+#include "platform/network/TestServer.h"
+
+namespace tumbro {
+namespace {
+
+struct Logs : testing::Test {
+  TestServer server;
+  ScratchFolder scratch;
+  std::filesystem::path earlier = scratch.path / "Log/earlier.txt";
+
+  void Run(const std::string& store, const std::function<void()>& then) {
+    Services services;
+    The<Folders>().data = scratch.path;
+    The<DeploymentSettings>().LogStoreUrl = store;
+    LogFiles::Begin();
+    then();
+  }
+  size_t Files() {
+    std::error_code none;
+    std::filesystem::directory_iterator files(scratch.path / "Log", none);
+    return size_t(std::distance(begin(files), end(files)));
+  }
+};
+
+TEST_F(Logs, GoToTheStoreOneRunLater) {
+  std::filesystem::create_directories(earlier.parent_path());
+  std::ofstream(earlier) << "what happened";
+  Run(server.Setting("TimeSite") + "logs", [&] {
+    LogError("trouble");
+    EXPECT_TRUE(WaitUntil([&] { return !std::filesystem::exists(earlier); }));
+  });
+  ASSERT_EQ(Files(), 1u);  // this run's
+  std::string text;
+  ASSERT_FALSE(ReadFile(std::filesystem::directory_iterator(scratch.path / "Log")->path(), text));
+  EXPECT_NE(text.find("\ttrouble\n"), text.npos);
+}
+
+TEST_F(Logs, StayWhenTheStoreIsAwayAndAreNotKeptWithoutOne) {
+  Run("", [] {});
+  EXPECT_EQ(Files(), 0u);
+  std::filesystem::create_directories(earlier.parent_path());
+  std::ofstream(earlier) << "what happened";
+  bool complained = false;
+  LogListener listener([&](LogLevel, std::string_view text) { complained |= text.starts_with("Upload earlier.txt"); });
+  Run("http://127.0.0.1:1", [&] { EXPECT_TRUE(WaitUntil([&] { return complained; })); });
+  EXPECT_TRUE(std::filesystem::exists(earlier));
+}
+
+}  // namespace
+}  // namespace tumbro
