@@ -138,7 +138,7 @@ std::map<std::string, Group> FindGroups(const fs::path& art, const fs::path& dra
       addSvg(file, art);
     }
   }
-  for (const fs::path& folder : RunScripts(scripts, art, drawn)) {
+  for (const fs::path& folder : RunScripts(scripts, art.parent_path(), art, drawn)) {
     for (const fs::path& file : FilesIn(folder)) {
       if (file.extension() == ".svg") addSvg(file, folder);
     }

@@ -1,21 +1,21 @@
 #!/usr/bin/env python3
-"""Draws all pictures of one script of art/ in one go:  draw.py ART SCRIPT FOLDER
+"""Draws all pictures of one script in one go:  draw.py ROOT SCRIPT FOLDER
 
 The script has a function pictures(): pairs of a picture's name in the game and its SVG text. They become files of
-FOLDER, and FOLDER/inputs lists what was read for them: every file, and every folder that was searched."""
+FOLDER, and FOLDER/inputs lists what was read for them in ROOT: every file, and every folder that was searched."""
 import importlib
 import pathlib
 import sys
 
-art, script, folder = (pathlib.Path(argument).resolve() for argument in sys.argv[1:])
+root, script, folder = (pathlib.Path(argument).resolve() for argument in sys.argv[1:])
 read = set()
 
 
 def note(event, arguments):
     if event in ("open", "os.listdir", "os.scandir") and isinstance(arguments[0], (str, pathlib.Path)):
         path = pathlib.Path(arguments[0]).absolute()
-        if path.is_relative_to(art):
-            read.add(str(path.relative_to(art)))
+        if path.is_relative_to(root) and not path.is_relative_to(folder):
+            read.add(str(path.relative_to(root)))
 
 
 sys.dont_write_bytecode = True

@@ -71,6 +71,10 @@ Type DeploymentSettings::Describe() {
                               Field("AnalyticsAppId", &Settings::AnalyticsAppId),
                               Field("AnalyticsLog", &Settings::AnalyticsLog),
                               Field("AbTests", &Settings::AbTests),
+                              Field("AssetServerUrl", &Settings::AssetServerUrl),
+                              Field("AssetServerKey", &Settings::AssetServerKey),
+                              Field("AssetClientKey", &Settings::AssetClientKey),
+                              Field("BundleKey", &Settings::BundleKey),
                               Field("TimeSite", &Settings::TimeSite),
                               Field("TimeServer", &Settings::TimeServer),
                               Field("VideoTrouble", &Settings::VideoTrouble)});

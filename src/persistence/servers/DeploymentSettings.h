@@ -56,6 +56,12 @@ struct DeploymentSettings {
   bool AnalyticsLog = false;  // the log shows them too
   std::vector<AbTest> AbTests;
 
+  // Newer pictures and levels. Without an address only those that ship with the game are there.
+  std::string AssetServerUrl;  // a secure base address without a path
+  std::string AssetServerKey;  // the server's public key, Base64 of a SubjectPublicKeyInfo
+  std::string AssetClientKey;  // the game's own, Base64 of an RSAPrivateKey
+  std::string BundleKey;       // that bundles are enciphered with
+
   // Who tells the time: any site that dates its answers, any NTP server. Empty: nobody.
   std::string TimeSite;
   std::string TimeServer;

@@ -9,6 +9,7 @@ class Device {
  public:
   static constexpr const char* bundle = "tumbro";
   static constexpr const char* version = "1.0.0";
+  static constexpr int versionCode = 1;  // grows with every release
 
   virtual ~Device() = default;
 

@@ -1,0 +1,192 @@
+#include "bundles/Bundles.h"
+
+#include <chrono>
+#include <future>
+#include <map>
+
+#include "bundles/AssetBundleResolver.h"
+#include "bundles/BundleFile.h"
+#include "bundles/TrelmABSystem.h"
+#include "persistence/servers/DeploymentSettings.h"
+#include "platform/base/Log.h"
+#include "platform/files/Folders.h"
+#include "platform/scene/Component.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/World.h"
+
+namespace tumbro {
+namespace {
+
+using Bundle = std::shared_ptr<const Assets>;  // null: it can't be opened
+
+// A file that may hold a bundle.
+struct SealedFile {
+  std::filesystem::path path;
+  std::string key;  // empty: it isn't enciphered
+};
+
+Bundle OpenFirst(const std::vector<SealedFile>& places) {
+  for (const SealedFile& place : places) {
+    std::string file;
+    if (auto error = ReadFile(place.path, file)) {
+      LogWarning("can't read " + place.path.string() + ": " + error.message());
+      continue;
+    }
+    try {
+      return std::make_shared<const Assets>(UnpackBundle(place.key.empty() ? file : EncryptRC4(file, place.key)));
+    } catch (const BadBundle& error) {
+      LogError(place.path.string() + ": " + error.what());
+    }
+  }
+  return nullptr;
+}
+
+Asset FindAsset(const Bundle& bundle, const std::string& name) {
+  if (!bundle) return nullptr;
+  auto found = bundle->find(name);
+  return found == bundle->end() ? nullptr : found->second;
+}
+
+}  // namespace
+
+struct AssetBundleManager::State {
+  struct Wish {
+    Ref<Component> asker;
+    std::string asset, bundle;
+    std::function<void(Asset)> onComplete;
+  };
+
+  std::vector<const AssetBundleResolver*> sides;
+  std::map<std::string, Bundle> open;
+  std::map<std::string, std::future<Bundle>> opening;
+  std::vector<Wish> wishes;
+
+  std::vector<SealedFile> PlacesOf(const std::string& bundle) const;
+  bool IsReady(const std::string& bundle) const {
+    auto found = opening.find(bundle);
+    return found == opening.end() || found->second.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+  }
+
+  // Waits for it when another thread is opening it.
+  Bundle Open(const std::string& name) {
+    if (auto found = open.find(name); found != open.end()) return found->second;
+    Bundle bundle;
+    if (auto found = opening.find(name); found != opening.end()) {
+      bundle = found->second.get();
+      opening.erase(found);
+    } else {
+      bundle = OpenFirst(PlacesOf(name));
+    }
+    if (bundle) open[name] = bundle;
+    return bundle;
+  }
+};
+
+AssetBundleManager::AssetBundleManager() : state_(std::make_unique<State>()) {}
+AssetBundleManager::~AssetBundleManager() = default;
+
+void AssetBundleManager::Init() {
+  internalAssets_ = std::make_unique<InternalAssetBundleResolver>();
+  internalAssets_->LoadBundleList();
+  externalAssets_ = std::make_unique<ExternalAssetBundleResolver>();
+  externalAssets_->LoadBundleList();
+  state_->sides = {externalAssets_.get(), internalAssets_.get()};
+}
+
+static void ExpectStart() {
+  if (!The<TrelmABSystem>().IsInited()) throw std::logic_error("Not init TrelmSystem");
+}
+
+// A downloaded bundle goes before one that ships with the game. When it's missing or damaged, the other one serves.
+auto AssetBundleManager::State::PlacesOf(const std::string& bundle) const -> std::vector<SealedFile> {
+  std::vector<SealedFile> places;
+  for (const AssetBundleResolver* side : sides) {
+    const BundleFileInfo* info = side->GetBundleInfo(bundle);
+    if (!info || !side->HasFile(bundle)) continue;
+    places.push_back({side->BundleRootPath / bundle, info->IsEncrypted() ? The<DeploymentSettings>().BundleKey : ""});
+  }
+  return places;
+}
+
+const AssetInfo* AssetBundleManager::FindInfo(const std::string& asset) const {
+  const AssetInfo* info = externalAssets_->GetAssetInfo(asset);
+  return info ? info : internalAssets_->GetAssetInfo(asset);
+}
+
+Asset AssetBundleManager::LoadAsset(const std::string& name) {
+  ExpectStart();
+  const AssetInfo* found = FindInfo(name);
+  if (!found) return nullptr;
+  const std::string& bundle = found->bundle;
+  const BundleFileInfo* info = externalAssets_->GetBundleInfo(bundle);
+  if (!info) info = internalAssets_->GetBundleInfo(bundle);
+  if (!info) return nullptr;
+  for (const std::string& other : info->allDependencies) state_->Open(other);
+  return FindAsset(state_->Open(bundle), name);
+}
+
+bool AssetBundleManager::LoadAssetAsync(Component& asker, const std::string& name,
+                                        std::function<void(Asset)> onComplete) {
+  ExpectStart();
+  const AssetInfo* info = FindInfo(name);
+  if (!info) return false;
+  const std::string& bundle = info->bundle;
+  if (!state_->open.count(bundle) && !state_->opening.count(bundle)) {
+    state_->opening[bundle] = std::async(std::launch::async, OpenFirst, state_->PlacesOf(bundle));
+  }
+  state_->wishes.push_back({asker, name, bundle, std::move(onComplete)});
+  return true;
+}
+
+void AssetBundleManager::Update() {
+  std::vector<State::Wish> ready;
+  std::erase_if(state_->wishes, [&](State::Wish& wish) {
+    if (!state_->IsReady(wish.bundle)) return false;
+    ready.push_back(std::move(wish));
+    return true;
+  });
+  std::map<std::string, Bundle> opened;  // also those that can't be: they aren't tried again for each wish
+  for (const State::Wish& wish : ready) {
+    auto [bundle, isNew] = opened.try_emplace(wish.bundle);
+    if (isNew) bundle->second = state_->Open(wish.bundle);
+  }
+  for (const State::Wish& wish : ready) {
+    if (!wish.asker) continue;
+    The<World>().Guard(*wish.asker, "LoadAssetAsync",
+                       [&] { wish.onComplete(FindAsset(opened[wish.bundle], wish.asset)); });
+  }
+}
+
+const std::vector<BundleFileInfo>& AssetBundleManager::BuiltinBundles() {
+  return internalAssets_->BundleList;
+}
+
+const std::vector<BundleFileInfo>& AssetBundleManager::HotfixBundles() {
+  return externalAssets_->BundleList;
+}
+
+bool AssetBundleManager::IsBundleAvailable(const std::string& name) {
+  return !state_->PlacesOf(name).empty();
+}
+
+bool AssetBundleManager::IsBundleLoaded(const std::string& name) const {
+  return state_->open.count(name);
+}
+
+size_t AssetBundleManager::LoadedBundleCount() const {
+  return state_->open.size();
+}
+
+void AssetBundleManager::UnloadBundle(const std::string& name) {
+  state_->open.erase(name);
+}
+
+void AssetBundleManager::UnloadAllBundles() {
+  state_->open.clear();
+}
+
+void AssetBundleManager::UnloadAllPuzzleBundles() {
+  std::erase_if(state_->open, [](const auto& bundle) { return bundle.first.starts_with("puzzlestage_"); });
+}
+
+}  // namespace tumbro

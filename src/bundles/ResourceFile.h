@@ -1,0 +1,22 @@
+// Lists of bundles on the player's disk: what is still to be downloaded, and what has been.
+#pragma once
+#include <filesystem>
+#include <optional>
+#include <vector>
+
+#include "bundles/BundleRecords.h"
+
+namespace tumbro {
+
+// Nothing when there is none. A damaged one is logged and deleted.
+std::optional<ResourceInfo> ReadResourceFile(const std::filesystem::path&);
+[[nodiscard]] bool WriteResourceFile(const std::filesystem::path&, const ResourceInfo&);  // false, and the log says why
+
+bool IsDownloaded(const ResourceInfo&);  // every file is there and sound
+// A complete download has its list in its folder.
+std::filesystem::path CompletionMarker(const ResourceInfo&);
+std::vector<ResourceInfo> GetDownloadedResources();  // the oldest version first
+
+void DeleteAll(const std::filesystem::path&);  // with everything in it; a failure is logged
+
+}  // namespace tumbro
