@@ -45,6 +45,8 @@ void Foresee(const QuickGame& game, const BlockMovementInfo& move, BoardMatrix& 
   SettleFully(matrix);
 }
 
+}  // namespace
+
 // Short bricks and few gaps keep a board alive, and up to some height it may well be full. The weights were found by
 // letting players with all kinds of them play.
 float Judge(const BoardMatrix& matrix) {
@@ -65,8 +67,6 @@ float Judge(const BoardMatrix& matrix) {
   int high = std::max(0, row - goodHeight);
   return worth - 12 * float(high * high);
 }
-
-}  // namespace
 
 std::optional<BlockMovementInfo> Bot::Choose(const QuickGame& game) {
   const BoardMatrix& matrix = game.board.boardMatrix;

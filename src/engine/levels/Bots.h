@@ -40,6 +40,9 @@ class Bot {
   BoardMatrix trial_, replyTrial_;
 };
 
+// What a board is worth to whoever wants to play on for long.
+float Judge(const BoardMatrix&);
+
 struct BotFigures {
   double gamesPerSecond;    // whole games of the Hasty bot
   double movesPerSecond;    // its moves, with all that follows from them

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "engine/levels/ActivityTargets.h"
 #include "engine/rules/Moves.h"
 
 namespace tumbro {
@@ -10,8 +11,14 @@ QuickGame::QuickGame(const Levels& levels, uint64_t seed) : random(seed), levelF
   Start();
 }
 
+QuickGame::QuickGame(const Levels& levels, const LevelConfig& activity, SpecialBrickConfig& special, uint64_t seed)
+    : random(seed), levelFlow(levels, random), activity_(activity), special_(&special) {
+  Start();
+}
+
 void QuickGame::Start() {
-  board.Reset(GameModeEnum::Normal);
+  board.Reset(activity_ ? GameModeEnum::Activity : GameModeEnum::Normal, activity_ && activity_->enableOverflow);
+  if (activity_) activity_->Init();
   levelDiff.ResetProgressInMemory();
   levelFlow.LoadLevelData(board, levelFlow.GetLevelItemToLoad(1, false), LevelFlow::StartingRows::Lay);
   moves = 0;
@@ -34,6 +41,9 @@ bool QuickGame::Step() {
   if (rules::FallFreeBricks(board, falls_)) return true;
   if (rules::DestroyBricks(board, step_, levelFlow)) {
     for (const BoardEvent& event : step_.events) {
+      if (targetCleared) {
+        for (const Brick& target : TargetsClearedBy(event, board)) targetCleared(target);
+      }
       if (event.kind == BoardEvent::Kind::GemEarned) bonusBricksCleared++;
       if (event.kind != BoardEvent::Kind::BrickRemoved) continue;
       bricksCleared++;
@@ -43,7 +53,10 @@ bool QuickGame::Step() {
     rowsCleared += step_.rowsCleared;
     return true;
   }
-  if (!board.allowCreateRow) rules::CheckNthRow(board, rules::RowsToKeep(board) - 1);
+  if (!board.allowCreateRow) {
+    rules::CheckNthRow(board, RowsToKeep() - 1);
+    if (activity_ && !board.allowCreateRow) activity_->isSettingUpStartRow = false;
+  }
   if (!std::exchange(board.allowCreateRow, false)) return false;
   PushRow();
   return true;
@@ -63,7 +76,14 @@ void QuickGame::PushRow() {
 
 void QuickGame::Preview() {
   const ColorProbabilityTable& colours = levelFlow.CurrentLevelColorProbabilityTable();
-  rules::CreateNextVirtualRow(board, levelDiff.GetNextRow(board, random), colours, random, nextBrickList);
+  const RowDescription& row = activity_ ? levelDiff.GetNextActivityRow(board, *activity_, *special_, random)
+                                        : levelDiff.GetNextRow(board, random);
+  rules::CreateNextVirtualRow(board, row, colours, random, nextBrickList);
+}
+
+int QuickGame::RowsToKeep() const {
+  if (!activity_) return rules::RowsToKeep(board);
+  return activity_->isSettingUpStartRow ? activity_->rowNumAtStart : activity_->rowNumMin;
 }
 
 }  // namespace tumbro

@@ -1,8 +1,12 @@
-// A classic game without a scene: the turn loop's steps in their order, with nothing to wait for. Bots play it.
+// A game without a scene, classic or an activity level: the turn loop's steps in their order, with nothing to wait for.
+// Bots play it.
 #pragma once
 #include <cstdint>
+#include <functional>
+#include <optional>
 #include <vector>
 
+#include "engine/levels/ActivityLevel.h"
 #include "engine/levels/LevelDiff.h"
 #include "engine/levels/LevelFlow.h"
 #include "engine/rules/Clearing.h"
@@ -14,6 +18,7 @@ namespace tumbro {
 class QuickGame {
  public:
   QuickGame(const Levels& levels, uint64_t seed);
+  QuickGame(const Levels& levels, const LevelConfig& activity, SpecialBrickConfig&, uint64_t seed);
   QuickGame(const QuickGame&) = delete;
 
   // A new game, its first rows risen.
@@ -35,12 +40,16 @@ class QuickGame {
   int bricksCleared = 0;
   int bonusBricksCleared = 0;
   std::vector<BrickFeature> cleared;  // by the last move
+  std::function<void(const Brick&)> targetCleared;  // in activity levels
 
  private:
   void Settle();
   void PushRow();
   void Preview();
+  int RowsToKeep() const;
 
+  std::optional<LevelConfig> activity_;
+  SpecialBrickConfig* special_ = nullptr;
   PresentRules presents_;
   std::vector<BrickFall> falls_;
   ClearStep step_;

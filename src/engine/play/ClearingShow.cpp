@@ -4,6 +4,7 @@
 #include <cmath>
 #include <string>
 
+#include "engine/levels/ActivityTargets.h"
 #include "engine/play/AnimManager.h"
 #include "engine/play/BrickFeatureLook.h"
 #include "engine/play/BrickIntermediateLayer.h"
@@ -72,18 +73,16 @@ void CastThunder(const BoardEvent& event) {
   MakeEffect(borders[BrickLengthOf(event.brickId) - 1], to, -3);
 }
 
-void NotifyActivity(const BoardEvent& event, BrickThemeTypeEnum feature) {
-  const Board& board = The<GameData>().board;
-  const BrickFeature* record = board.brickFeatures.Find(event.brickId);
+void NotifyActivity(const BoardEvent& event) {
   Node* node = The<GameEngine>().FindBrick(event.brickId);
-  if (!board.IsActivity() || !record || !node) return;
-  Brick brick = {BrickLengthOf(event.brickId), record->brickColorId, record->brickType, feature, record->skinId,
-                 event.brickId};
-  The<GameNews>().targetCleared.Raise(brick, node->place.position);
+  if (!node) return;
+  for (const Brick& target : TargetsClearedBy(event, The<GameData>().board)) {
+    The<GameNews>().targetCleared.Raise(target, node->place.position);
+  }
 }
 
 void ShowFeatureRemoved(const BoardEvent& event) {
-  NotifyActivity(event, event.feature);
+  NotifyActivity(event);
   if (Node* brick = The<GameEngine>().FindBrick(event.brickId)) TakeOffFeature(*brick, event.feature);
 }
 
@@ -122,8 +121,7 @@ void RemoveABrick(const BoardEvent& event) {
   int32_t brickId = event.brickId;
   Ref<Node> brick = The<GameEngine>().FindBrick(brickId);
   if (!game.board.IsActivity() && brick) SendTrail(*brick);
-  NotifyActivity(event, event.feature);
-  if (event.feature != BrickThemeTypeEnum::Normal) NotifyActivity(event, BrickThemeTypeEnum::Normal);
+  NotifyActivity(event);
 
   const BrickFeature* record = game.board.brickFeatures.Find(brickId);
   bool blowing = record && record->brickType == BrickTypeEnum::Blowing;

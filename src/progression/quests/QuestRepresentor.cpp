@@ -8,6 +8,7 @@
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
+#include "progression/quests/FlyingIcon.h"
 #include "progression/quests/QuestFTUEManager.h"
 #include "progression/quests/Quests.h"
 #include "progression/season/BattlePassManager.h"
@@ -124,32 +125,13 @@ Routine QuestRepresentor::ShowRoad(int32_t completed) {
 }
 
 void QuestRepresentor::RunFlyingIcon(const QuestCounted& counted) {
-  constexpr float speed = 10, grows = .2f;  // cells a second; the first part of the way
   QuestNodeUI* tag = tags->Tag(counted.id);
   if (!tag) return;
-  bool length = tag->MyType() == QuestType::Length;
-  Node& icon = The<Templates>().Make("progression/FlyingIcon"_template, node->world.Scene(), [&](Node& made) {
-    made.place.position = counted.from;
-    made.Child("icon")->Get<Image>()->sprite = tag->myImage->sprite;
-    made.Child("firecracker")->SetActive(length);
-  });
-  SoundTrigger& sounds = The<SoundTrigger>();
-  if (length) sounds.PlayFirecrackersEffect();
-  sounds.PlayQuestIcon_FlyStart();
-
   ++InFlyItem;
-  Vec2 target = tag->node->WorldPosition();
-  float seconds = (target - counted.from).Length() / speed;
-  Tweens& tweens = The<Tweens>();
-  tweens.ScaleTo(icon, {1.2f, 1.2f}, grows * seconds).Eased(ease::InQuad);
-  tweens.ScaleTo(icon, {.7f, .7f}, (1 - grows) * seconds).Delayed(grows * seconds);
-  tweens.MoveToWorld(icon, target, seconds).OnComplete([this, &icon, counted] {
-    icon.Child("icon")->SetActive(false);
-    After(1, [icon = Ref(icon)] {  // its trail fades
-      if (icon) icon->world.Destroy(*icon);
-    });
-    OnFlyItemEnd(counted.id, counted.amount);
-  });
+  FlyIcon(counted.from, *tag->node, tag->myImage->sprite, tag->MyType() == QuestType::Length,
+          [panel = Ref(*this), counted] {
+            if (panel) panel->OnFlyItemEnd(counted.id, counted.amount);
+          });
 }
 
 void QuestRepresentor::OnFlyItemEnd(int32_t id, int32_t amount) {

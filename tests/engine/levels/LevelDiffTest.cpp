@@ -117,7 +117,7 @@ TEST(LevelDiff, ActivityWithoutAnyRowsStillGetsOne) {
   Random random(1);
   LevelDiff levelDiff;
   SpecialBrickConfig special;
-  EXPECT_EQ(Columns(levelDiff.GetNextActivityRow(board, {}, special, random)), 8);
+  EXPECT_EQ(Columns(levelDiff.GetNextActivityRow(board, {.eachGroupRowNum = 0}, special, random)), 8);
   EXPECT_EQ(levelDiff.blockGroupQueue.size(), 1u);
 }
 

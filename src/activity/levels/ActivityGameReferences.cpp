@@ -1,0 +1,43 @@
+#include "activity/levels/ActivityGameReferences.h"
+
+#include "activity/levels/ActivityMainGame.h"
+#include "activity/levels/ActivityPopups.h"
+#include "engine/play/LevelManager.h"
+#include "platform/scene/Services.h"
+#include "progression/quests/FlyingIcon.h"
+
+namespace tumbro {
+
+Type ActivityGameReferences::Describe() {
+  using R = ActivityGameReferences;
+  return Described<R>("ActivityGameReferences",
+                      {Field("QuestUIContainer", &R::QuestUIContainer), Field("MonsterMouth", &R::MonsterMouth)});
+}
+
+void ActivityGameReferences::Created() {
+  ActivityMainGame& level = The<ActivityMainGame>();
+  The<LevelManager>().ResetScene();
+  level.Begin();
+  level.goalCounted.Add(*this, [this](size_t goal, Vec2 from) { CountGoal(goal, from); });
+}
+
+void ActivityGameReferences::Started() {
+  const ActivityMainGame& level = The<ActivityMainGame>();
+  ShowGoals(*QuestUIContainer, level.Referee(), GoalNumbers::Remaining);
+  if (MonsterMouth) MonsterMouth->SetActive(!level.CurrentLevelConfig().enableOverflow);
+  OpenLevelTargetPopup();
+}
+
+QuestUI* ActivityGameReferences::Goal(size_t goal) const {
+  const auto& displays = QuestUIContainer->node->Children();
+  return goal < displays.size() ? displays[goal]->Get<QuestUI>() : nullptr;
+}
+
+void ActivityGameReferences::CountGoal(size_t goal, Vec2 from) {
+  QuestUI* display = Goal(goal);
+  if (!display) return;
+  float seconds = FlyIcon(from, *display->TargetImage->node, display->TargetImage->sprite);
+  display->UpdateUI(The<ActivityMainGame>().Referee().goals[goal].Remaining(), seconds);
+}
+
+}  // namespace tumbro

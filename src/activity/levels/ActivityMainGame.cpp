@@ -1,0 +1,59 @@
+#include "activity/levels/ActivityMainGame.h"
+
+#include "engine/play/GUIManager.h"
+#include "engine/play/GameData.h"
+#include "persistence/FinancialHelper.h"
+#include "persistence/Player.h"
+#include "platform/scene/Services.h"
+
+namespace tumbro {
+
+void ActivityMainGame::Begin() {
+  GameData& game = The<GameData>();
+  auto& current = game.activity.currentActivityLevelConfig;
+  if (!current) current.emplace();
+  current->Init();
+  level_ = *current;
+  referee_ = LevelReferee(level_);
+  specialBricks_.SetCurrentLevelConfig(level_);
+  plusStep5Count_ = 0;
+  game.activity.showPlus5Popup = false;
+  game.activity.activityMainGameSuccess =
+      false;  // the level before may have been left in the very moment of its success
+}
+
+void ActivityMainGame::MoveBrick() {
+  GameData& game = The<GameData>();
+  --referee_.stepNumberCurrent;
+  bool decided = game.gameOverActive || game.activity.activityMainGameSuccess;
+  if (referee_.stepNumberCurrent <= 0 && !decided) game.activity.showPlus5Popup = true;
+  stepsChanged.Raise();
+}
+
+void ActivityMainGame::DestroyBrick(const Brick& brick, Vec2 position) {
+  for (size_t goal : referee_.Count(brick)) goalCounted.Raise(goal, position);
+  GameData& game = The<GameData>();
+  if (referee_.AllComplete() && !game.gameOverActive) game.activity.activityMainGameSuccess = true;
+}
+
+bool ActivityMainGame::BuySteps() {
+  const PlusStep5Config& offer = GetCurrentPlusStep5Config();
+  if (Player().gems < offer.price) return false;
+  The<FinancialHelper>().UsePlayerGems(offer.price, GemSinkSources::Plus5Step);
+  The<GUIManager>().WriteBoostersGemsToGUI();
+  referee_.stepNumberCurrent += offer.stepNum;
+  ++plusStep5Count_;
+  The<GameData>().activity.showPlus5Popup = false;
+  stepsChanged.Raise();
+  return true;
+}
+
+SpecialBrickConfig* ActivityMainGameOfBoard::GetSpecialBrickConfig() {
+  return &The<ActivityMainGame>().Special();
+}
+
+int ActivityMainGameOfBoard::GetRemainingStepNum() {
+  return The<ActivityMainGame>().Referee().stepNumberCurrent;
+}
+
+}  // namespace tumbro

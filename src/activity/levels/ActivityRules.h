@@ -1,0 +1,33 @@
+// What all activity levels share, from content/data/ActivityLevels.xml.
+#pragma once
+#include <cstdint>
+#include <vector>
+
+#include "activity/levels/SpecialBricks.h"
+#include "platform/scene/Describe.h"
+
+namespace tumbro {
+
+struct PuzzleActivityConst {
+  static constexpr int32_t EnergyPrice = 90;  // gems
+  static constexpr int32_t EnergyBought = 5;
+};
+
+struct PlusStep5Config {
+  int32_t stepNum = 0;
+  int32_t price = 0;  // gems
+
+  static Type Describe();
+};
+
+struct ActivityRules {
+  std::vector<PlusStep5Config> plusStep5ConfigList;  // by how many were bought in this level
+  SpecialBrickScores specialBrickConfig;
+
+  const PlusStep5Config& GetConfigByRevivalCount(int32_t count) const;  // the last one for all that follow
+  static Type Describe();
+};
+
+ActivityRules GetActivityRules();  // throws when the table can't be read or used
+
+}  // namespace tumbro

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace tumbro {
+
+void PrepareActivityLevels();
+
+}  // namespace tumbro

@@ -1,0 +1,76 @@
+#include "activity/levels/StepPopups.h"
+
+#include "activity/levels/ActivityMainGame.h"
+#include "activity/levels/ActivityPopups.h"
+#include "analytics/DORevora.h"
+#include "engine/play/CanvasManager.h"
+#include "engine/play/GameData.h"
+#include "engine/play/MonsterMood.h"
+#include "platform/motion/Tweens.h"
+#include "platform/scene/Services.h"
+#include "toolkit/dialogs/GUIEventListener.h"
+#include "toolkit/sound/SoundTrigger.h"
+
+namespace tumbro {
+
+Type StepOffer::Describe() {
+  using P = StepOffer;
+  return Described<P>("StepOffer",
+                      {Field("StepNumText", &P::StepNumText), Field("DiamondNumText", &P::DiamondNumText),
+                       Field("TargetIconContainer", &P::TargetIconContainer)},
+                      {}, TypeOf<ActivityPopup>());
+}
+
+void StepOffer::OnDialogEnabled() {
+  ActivityPopup::OnDialogEnabled();
+  const ActivityMainGame& level = The<ActivityMainGame>();
+  const PlusStep5Config& offer = level.GetCurrentPlusStep5Config();
+  if (StepNumText) StepNumText->SetText("+" + std::to_string(offer.stepNum));
+  DiamondNumText->SetText(std::to_string(offer.price));
+  if (TargetIconContainer) ShowGoals(*TargetIconContainer, level.Referee(), GoalNumbers::Remaining);
+  ShowMonster(MonsterMood::Hungry);
+}
+
+void StepOffer::Confirm() {
+  if (isHiding) return;
+  if (!The<ActivityMainGame>().BuySteps()) return The<CanvasManager>().ShowBuyGemModal("Activity_Game");
+  ++Bought();
+  ShowMonster(MonsterMood::Awake);
+  ActivityPopup::Confirm();
+}
+
+Type Plus5StepPopup::Describe() {
+  return Described<Plus5StepPopup>("Plus5StepPopup", {Field("PlusStepIcon", &Plus5StepPopup::PlusStepIcon)}, {},
+                                   TypeOf<StepOffer>());
+}
+
+void Plus5StepPopup::OnDialogEnabled() {
+  StepOffer::OnDialogEnabled();
+  The<SoundTrigger>().PlayActivityModePlusStepPopupOpen();
+  PlusStepIcon->place.scale = {0, 0};
+  The<Tweens>().ScaleTo(*PlusStepIcon, {1, 1}, .35f).Delayed(.2f).Eased(ease::OutBack);
+}
+
+void Plus5StepPopup::OnCloseAnimComplete() {
+  OpenPersuadePopup();
+}
+
+int32_t& Plus5StepPopup::Bought() const {
+  return The<DORevora>().levelEndAdd5Step1;
+}
+
+Type PersuadePopup::Describe() {
+  return Described<PersuadePopup>("PersuadePopup", {}, {}, TypeOf<StepOffer>());
+}
+
+void PersuadePopup::OnCloseAnimComplete() {
+  The<DORevora>().LogActivityLevelEnd(0, The<ActivityMainGame>().Referee().stepNumberCurrent);
+  The<GameData>().activity.showPlus5Popup = false;
+  The<GUIEventListener>().GoHome();
+}
+
+int32_t& PersuadePopup::Bought() const {
+  return The<DORevora>().levelEndAdd5Step2;
+}
+
+}  // namespace tumbro
