@@ -24,11 +24,12 @@ enum class GemEarnedSources : int32_t {
   ThemedOffer = 12,
   CardCollection = 13,
   RunningGame = 14,  // the village's currency that a game earns; it counts for that game
+  Puzzle = 15,       // a layer of a jigsaw picture
 };
 inline auto Names(GemEarnedSources*) {
   return std::array{"WelcomeGift",  "BonusBlock",     "PresentBlock", "DailyReward",   "RewardedAdWatched",
                     "RankUpReward", "TribeReward",    "Purchase",     "OfflineReward", "SeasonReward",
-                    "MailReward",   "ShamanTreasure", "ThemedOffer",  "CardCollection"};
+                    "MailReward",   "ShamanTreasure", "ThemedOffer",  "CardCollection", "RunningGame",  "Puzzle"};
 }
 
 enum class GemSinkSources : int32_t { Mask, Booster, Revival, Energy, Plus5Step };

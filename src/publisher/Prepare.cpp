@@ -1,6 +1,6 @@
 #include "publisher/Prepare.h"
 
-#include "monetisation/Prepare.h"
+#include "activity/Prepare.h"
 #include "persistence/PlayerNews.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
@@ -13,7 +13,7 @@
 namespace tumbro {
 
 void PreparePublisher() {
-  PrepareMonetisation();
+  PrepareActivity();
   Services::Current().Provide<TrelmGM>(std::make_unique<GameManagement>());
   The<Templates>().Know<TrelmGMIntegrator, ServerMailPanel>();
   The<PlayerNews>().accountDeleting.Add([] { The<Mailbox>().Forget(); });

@@ -117,6 +117,7 @@ void Intro::ShowTheme() {
   const UserPref& player = Player();
   auto* themes = SingletonManager::Get<ThemeSwitcher>();
   bool winter = themes && themes->CurrentTheme() == HomeTheme::Winter;
+  txtHighScore->node->Parent()->SetActive(!themes || themes->CurrentTheme() != HomeTheme::Activity);
   int32_t best = winter ? player.userHighScore_Winter : player.userHighScore;
   txtHighScore->SetText(Texts::Get("txt_BestScore") + ": " + FormatNumber(best, "N0"));
   shaman->Get<ShamanWinterOnIntro>()->Wear(winter);

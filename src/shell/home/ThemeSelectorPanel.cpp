@@ -70,13 +70,14 @@ Type WinterLocker::Describe() {
   return Described<L>(
       "WinterLocker",
       {Field("theme", &L::theme), Field("LockImage", &L::LockImage), Field("UnlockInformation", &L::UnlockInformation),
-       Field("ranks", &L::ranks), Field("whenOpen", &L::whenOpen)},
+       Field("ranks", &L::ranks), Field("whenOpen", &L::whenOpen), Field("whenClosed", &L::whenClosed)},
       {Operation("ShowLockImageAnimation", &L::ShowLockImageAnimation)});
 }
 
 void WinterLocker::Created() {
   bool open = IsOpen(theme), built = IsBuilt(theme);
   for (auto& shown : whenOpen) shown->SetActive(open && built);
+  for (auto& shown : whenClosed) shown->SetActive(!open || !built);
   node->SetActive(!open || !built);
   UnlockInformation->SetText(open ? Texts::Get("txt_OpensSoon")
                                   : Texts::Format("txt_UnlockSkinText", RankThatOpens(theme)));

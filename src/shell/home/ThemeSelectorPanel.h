@@ -49,6 +49,7 @@ class WinterLocker final : public Component {
   Ref<Label> UnlockInformation;
   std::vector<Ref<Node>> ranks;     // badges with the last ranks on the way
   std::vector<Ref<Node>> whenOpen;  // shown instead
+  std::vector<Ref<Node>> whenClosed;
 
   void ShowLockImageAnimation();
 

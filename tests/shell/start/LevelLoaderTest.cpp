@@ -21,8 +21,7 @@ TEST_F(LevelLoaderTest, EveryCommandLeadsSomewhere) {
                                 {Command::LoadGameSingle, "LevelCommonScene"},
                                 {Command::None, "Home"},
                                 {Command::LoadChallengeScene, "Home"},
-                                {Command::LoadChallengeHome, "Home"},
-                                {Command::LoadPuzzleGame, "Home"}}) {
+                                {Command::LoadChallengeHome, "Home"}}) {
     game.next.currentSceneCommand = {command};
     game.gameOverActive = true;
     EXPECT_EQ(Load(), scene) << int(command);

@@ -1,0 +1,24 @@
+#include "activity/home/Prepare.h"
+
+#include "activity/home/ActivityUITutorial.h"
+#include "activity/home/PuzzleActivityHome.h"
+#include "activity/jigsaw/PuzzleGameMain.h"
+#include "platform/base/Named.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+#include "shell/home/HomePlaces.h"
+
+namespace tumbro {
+
+void PreparePictures() {
+  Templates& templates = The<Templates>();
+  templates.Know<PuzzleActivityHome, PuzzleLevelEntry, ActivityUITutorial>();
+  templates
+      .Know<PuzzleGameMain, PuzzlePicture, PuzzleBox, PuzzleContainer, PuzzleProcessBar, PuzzleProcessCheckPoint>();
+  templates.Know<PuzzleHint>();
+  The<HomePlaces>().Add(HomePlace::Pictures, 10, "activity/Pictures"_template);
+  The<Scenes>().onLoaded.push_back([] { ActivityUITutorial::CheckHomeTutorial(); });
+}
+
+}  // namespace tumbro

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace tumbro {
+
+void PreparePictures();  // the home's page of pictures, and the jigsaw
+
+}  // namespace tumbro

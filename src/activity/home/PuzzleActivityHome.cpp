@@ -1,0 +1,162 @@
+#include "activity/home/PuzzleActivityHome.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "activity/PictureLevels.h"
+#include "activity/home/TumbroBundleManager.h"
+#include "analytics/DORevora.h"
+#include "engine/play/GameData.h"
+#include "persistence/Player.h"
+#include "platform/base/Named.h"
+#include "platform/motion/Tweens.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+#include "platform/widgets/Button.h"
+#include "shell/home/ThemeSwitcher.h"
+#include "toolkit/services/SingletonManager.h"
+#include "toolkit/sound/SoundTrigger.h"
+
+namespace tumbro {
+
+Type PuzzleActivityHome::Describe() {
+  using P = PuzzleActivityHome;
+  return Described<P>("PuzzleActivityHome",
+                      {Field("strip", &P::strip), Field("Mover", &P::Mover), Field("DotGroup", &P::DotGroup),
+                       Field("LeftArrowButton", &P::LeftArrowButton), Field("RightArrowButton", &P::RightArrowButton),
+                       Field("PuzzleRewardAnimation", &P::PuzzleRewardAnimation),
+                       Field("PlayActivityButton", &P::PlayActivityButton), Field("CompletedText", &P::CompletedText),
+                       Field("txtLevel", &P::txtLevel), Field("LockMask", &P::LockMask), Field("energy", &P::energy)},
+                      {Operation("SelectPrevious", &P::SelectPrevious), Operation("SelectNext", &P::SelectNext),
+                       Operation("PlayLevel", &P::PlayLevel), Operation("PlayPuzzleGame", &P::PlayPuzzleGame)});
+}
+
+void PuzzleActivityHome::Started() {
+  if (The<Templates>().Has("activity/EnergyBar")) The<Templates>().Make("activity/EnergyBar", *energy);
+  bool won = The<GameData>().activity.needPlayPuzzleRewardAnimation;
+  AddEntries();
+  Select(Player().currentSelectingPuzzleID);
+  if (auto* themes = SingletonManager::Get<ThemeSwitcher>()) {
+    themes->OnThemeSwitched.Add(*this, [](HomeTheme now, HomeTheme) {
+      auto art = The<CurrentPuzzle>().art;
+      if (now == HomeTheme::Activity && art) The<DORevora>().LogActivityEventStart(art->puzzleArtID, art->PieceNum());
+    });
+  }
+  PuzzleRewardAnimation->SetActive(won && selected_ >= 0);
+  strip->touchable = !won;
+  if (selected_ < 0) return;
+  PuzzleLevelEntryList[selected_]->StartRewardAnimation();
+  if (won) LetPieceFly();
+}
+
+const Node* PuzzleActivityHome::FirstPuzzleButton() const {
+  if (selected_ != 0 || !PuzzleLevelEntryList[0]->LevelLoaded()) return nullptr;
+  return PuzzleLevelEntryList[0]->PlayPuzzleGameButton.Get();
+}
+
+void PuzzleActivityHome::LetPieceFly() {
+  constexpr float grows = .5f, flies = .6f;
+  constexpr float rests = float(PuzzleLevelEntry::WaitForPuzzleRewardAnimationTime) - grows - flies;
+  Node& piece = *PuzzleRewardAnimation;
+  Vec2 button = PuzzleLevelEntryList[selected_]->PlayPuzzleGameButton->WorldPosition();
+  Tweens& tweens = The<Tweens>();
+  piece.place.scale = {};
+  tweens.ScaleTo(piece, {1.6f, 1.6f}, grows).Eased(ease::OutBack);
+  tweens.ScaleTo(piece, {.4f, .4f}, flies).Delayed(grows + rests).Eased(ease::InQuad);
+  tweens.MoveToWorld(piece, button, flies).Delayed(grows + rests).Eased(ease::InQuad).OnComplete([this] {
+    PuzzleRewardAnimation->SetActive(false);
+  });
+}
+
+void PuzzleActivityHome::AddEntries() {
+  const auto& stages = The<TumbroBundleManager>().PuzzleStages();
+  while (PuzzleLevelEntryList.size() < stages.size()) {
+    int32_t stage = stages[PuzzleLevelEntryList.size()];
+    Node& made = The<Templates>().Make("activity/PuzzleLevelEntry"_template, *Mover);
+    made.name = "entry" + std::to_string(stage);
+    PuzzleLevelEntry& entry = *PuzzleLevelEntryList.emplace_back(made.Get<PuzzleLevelEntry>());
+    entry.Init(stage, stage == Player().currentSelectingPuzzleID);
+    entry.PlayPuzzleGameButton->Get<Button>()->onClick.push_back([this] { PlayPuzzleGame(); });
+    entry.OnLevelLoaded = [this](PuzzleLevelEntry& loaded) {
+      if (loaded.PuzzleID() == selected_) ShowChosen();
+    };
+  }
+  int dots = std::min(int(stages.size()), MAX_ENTRY_DOT_NUM);
+  while (int(DotGroup->Children().size()) < dots) The<Templates>().Make("activity/PuzzleEntryDot"_template, *DotGroup);
+}
+
+int PuzzleActivityHome::DotOf(int index, int count) {
+  if (index <= 1 || count <= MAX_ENTRY_DOT_NUM) return index;
+  return index < count - 2 ? 2 : index + MAX_ENTRY_DOT_NUM - count;
+}
+
+void PuzzleActivityHome::Select(int index) {
+  int count = int(PuzzleLevelEntryList.size());
+  selected_ = std::min(std::max(index, 0), count - 1);
+  Player().currentSelectingPuzzleID = selected_;
+  LeftArrowButton->SetActive(selected_ > 0);
+  RightArrowButton->SetActive(selected_ < count - 1);
+  if (selected_ < 0) return;
+  for (int dot = 0; dot < int(DotGroup->Children().size()); ++dot) {
+    bool on = dot == DotOf(selected_, count);
+    DotGroup->Children()[dot]->Get<Image>()->sprite = on ? "activity/dot-on"_picture : "activity/dot-off"_picture;
+  }
+  Place();
+  ShowChosen();
+}
+
+// The neighbours peek in from both sides, smaller.
+void PuzzleActivityHome::Place() {
+  constexpr float apart = 742, small = .8f;
+  for (int i = 0; i < int(PuzzleLevelEntryList.size()); ++i) {
+    Node& entry = *PuzzleLevelEntryList[i]->node;
+    entry.place.position.x = apart * float(i - selected_);
+    entry.place.scale = i == selected_ ? Vec2{1, 1} : Vec2{small, small};
+    entry.Get<FadeGroup>()->touchable = i == selected_;
+    entry.Child("details")->SetActive(i == selected_);
+  }
+  PuzzleLevelEntryList[selected_]->node->BringToFront();
+}
+
+void PuzzleActivityHome::ShowChosen() {
+  const PuzzleLevelEntry& entry = *PuzzleLevelEntryList[selected_];
+  The<CurrentPuzzle>().art = entry.Art();
+  The<GameData>().activity.currentPuzzleArtId = entry.PuzzleID();
+  PlayActivityButton->SetActive(!entry.LevelAllCompleted());
+  LockMask->SetActive(!entry.LevelIsUnlocked());
+  CompletedText->SetActive(entry.LevelAllCompleted());
+  txtLevel->SetText(Texts::Format("btn_ActivityLevel", entry.NextLevel()));
+}
+
+void PuzzleActivityHome::PlayLevel() {
+  if (The<CurrentPuzzle>().art && PuzzleLevelEntryList[selected_]->LevelIsUnlocked())
+    The<PictureLevels>().PlayActivityMode();
+}
+
+void PuzzleActivityHome::PlayPuzzleGame() {
+  if (!The<CurrentPuzzle>().art || !PuzzleLevelEntryList[selected_]->LevelIsUnlocked()) return;
+  GameData& game = The<GameData>();
+  game.next.currentSceneCommand = SceneCommand{SceneCommandEnum::LoadPuzzleGame};
+  game.next.currentChallengeData.reset();
+  game.board.gameMode = GameModeEnum::Puzzle;
+  The<Scenes>().Load("LevelLoader");
+  The<DORevora>().SetPlayButtonLocation(DORevora::PlayButtonLocation::HOME);
+  The<DORevora>().LogActivityEventEnd(DORevora::EventEndAction::Puzzle);
+  if (std::exchange(Player().activityThemeUsed, true)) return;
+  SavePlayer();
+}
+
+void PuzzleActivityHome::Update() {
+  if (std::exchange(The<GameData>().activity.needPlayPuzzleRewardAnimation, false)) {
+    The<SoundTrigger>().PlayQuestPanel_Appear();
+  }
+  if (The<TumbroBundleManager>().PuzzleStages().size() > PuzzleLevelEntryList.size()) {
+    AddEntries();
+    Select(Player().currentSelectingPuzzleID);
+  }
+  bool arrived = The<Scenes>().SinceLoaded() > PuzzleLevelEntry::WaitForPuzzleRewardAnimationTime;
+  if (!strip->touchable && arrived) strip->touchable = true;
+}
+
+}  // namespace tumbro

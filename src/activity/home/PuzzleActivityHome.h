@@ -1,0 +1,45 @@
+#pragma once
+#include <vector>
+
+#include "activity/home/PuzzleLevelEntry.h"
+#include "platform/paint/Groups.h"
+
+namespace tumbro {
+
+// The activity theme's page: a strip of pictures. The chosen one's pieces are won and placed from here.
+class PuzzleActivityHome final : public Component {
+ public:
+  static Type Describe();
+  static constexpr int MAX_ENTRY_DOT_NUM = 5;
+
+  Ref<FadeGroup> strip;  // with the arrows: rests while a piece arrives
+  Ref<Node> Mover, DotGroup, LeftArrowButton, RightArrowButton;
+  Ref<Node> PuzzleRewardAnimation, PlayActivityButton, CompletedText;
+  Ref<Label> txtLevel;
+  Ref<Node> LockMask;  // over the level's button, until the picture before is finished
+  Ref<Node> energy;    // the counter's place
+
+  void SelectPrevious() { Select(selected_ - 1); }
+  void SelectNext() { Select(selected_ + 1); }
+  void PlayLevel();
+  void PlayPuzzleGame();
+
+  int Selected() const { return selected_; }  // -1: there is no picture
+  const Node* FirstPuzzleButton() const;      // null: another picture is chosen, or it still loads
+  static int DotOf(int index, int count);
+
+  void Started() override;
+  void Update() override;
+
+ private:
+  void AddEntries();
+  void Select(int);
+  void Place();
+  void ShowChosen();
+  void LetPieceFly();
+
+  std::vector<Ref<PuzzleLevelEntry>> PuzzleLevelEntryList;
+  int selected_ = -1;
+};
+
+}  // namespace tumbro

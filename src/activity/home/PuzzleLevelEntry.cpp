@@ -1,0 +1,115 @@
+#include "activity/home/PuzzleLevelEntry.h"
+
+#include <algorithm>
+
+#include "activity/jigsaw/PuzzleProgress.h"
+#include "bundles/Bundles.h"
+#include "engine/play/GameData.h"
+#include "platform/base/Named.h"
+#include "platform/files/Texts.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Services.h"
+#include "toolkit/sound/SoundTrigger.h"
+
+namespace tumbro {
+
+Type PuzzleLevelEntry::Describe() {
+  using P = PuzzleLevelEntry;
+  return Described<P>(
+      "PuzzleLevelEntry",
+      {Field("WaitingPanel", &P::WaitingPanel), Field("LoadedPanel", &P::LoadedPanel), Field("LockMask", &P::LockMask),
+       Field("PlayPuzzleGameButton", &P::PlayPuzzleGameButton), Field("frame", &P::frame),
+       Field("frameDone", &P::frameDone), Field("PuzzleProcessBar", &P::PuzzleProcessBar),
+       Field("PuzzleProcessText", &P::PuzzleProcessText), Field("title", &P::title), Field("pieces", &P::pieces),
+       Field("PuzzlePreview", &P::PuzzlePreview), Field("PuzzleEnterButtonImage", &P::PuzzleEnterButtonImage)});
+}
+
+void PuzzleLevelEntry::Init(int32_t stage, bool immediately) {
+  puzzleId_ = stage;
+  unlocked_ = stage == 0 || The<GameData>().GetPuzzleSaveDataByID(stage - 1).isCompleted;
+  title->SetText(Texts::Get("txt_Picture_" + std::to_string(stage)));
+  WaitingPanel->SetActive(true);
+  LoadedPanel->SetActive(false);
+  LockMask->SetActive(!unlocked_);
+  PlayPuzzleGameButton->SetActive(unlocked_);
+  PuzzleProcessBar->node->SetActive(unlocked_);
+  if (immediately) Load();
+}
+
+void PuzzleLevelEntry::Load() {
+  for (File file : {ArtObject, Levels, Normal, Grayscale}) {
+    Take(file, The<AssetBundleManager>().LoadAsset(StageAsset(puzzleId_, names[file])));
+  }
+}
+
+void PuzzleLevelEntry::LoadLater() {
+  if (_setupAsyncStarted) return;
+  if (!The<AssetBundleManager>().IsBundleAvailable("puzzlestage_" + std::to_string(puzzleId_))) return;
+  _setupAsyncStarted = true;
+  for (File file : {ArtObject, Levels, Normal, Grayscale}) {
+    The<AssetBundleManager>().LoadAssetAsync(*this, StageAsset(puzzleId_, names[file]),
+                                             [this, file](Asset asset) { Take(file, asset); });
+  }
+}
+
+void PuzzleLevelEntry::Take(File file, const std::shared_ptr<const std::string>& asset) {
+  files_[file] = asset;
+  if (art_ || !std::ranges::all_of(files_, [](auto& each) { return bool(each); })) return;
+  art_ = ReadPuzzleArt(puzzleId_, *files_[ArtObject], *files_[Levels]);
+  if (!art_) return;
+  SetEntryUI();
+  files_ = {};
+  WaitingPanel->SetActive(false);
+  LoadedPanel->SetActive(true);
+  if (OnLevelLoaded) OnLevelLoaded(*this);
+}
+
+void PuzzleLevelEntry::SetEntryUI() {
+  PuzzleProgress progress(art_);
+  const PuzzleSaveData& saved = progress.SaveData();
+  currentPuzzleNum = lastPuzzleNum = std::min(saved.unlockedPieceNum + art_->freePieceNum, art_->PieceNum());
+  if (The<GameData>().activity.needPlayPuzzleRewardAnimation) --lastPuzzleNum;
+  ShowNumber(lastPuzzleNum);
+  PuzzleProcessBar->value = float(lastPuzzleNum) / float(art_->PieceNum());
+  pictures_.emplace(puzzleId_);
+  PuzzlePreview->sprite = pictures_->Take("Preview", *files_[saved.isCompleted ? Normal : Grayscale]);
+  frame->SetActive(!saved.isCompleted);
+  frameDone->SetActive(saved.isCompleted);
+  int32_t waiting = progress.ReadyToPlace();
+  pieces->SetText(std::to_string(waiting));
+  pieces->node->Parent()->SetActive(waiting > 0);
+}
+
+int32_t PuzzleLevelEntry::NextLevel() const {
+  return The<GameData>().GetPuzzleSaveDataByID(puzzleId_).unlockedPieceNum + 1;
+}
+
+void PuzzleLevelEntry::ShowNumber(int32_t count) {
+  PuzzleProcessText->SetText(std::to_string(count) + "/" + std::to_string(art_->PieceNum()));
+}
+
+void PuzzleLevelEntry::StartRewardAnimation() {
+  bool won = The<GameData>().activity.needPlayPuzzleRewardAnimation;
+  processTextUpdated = processUIUpdated = !won;
+  PuzzleEnterButtonImage->sprite = won ? "activity/piece-won"_picture : "icons/activity"_picture;
+}
+
+void PuzzleLevelEntry::Update() {
+  if (LevelLoaded()) return UpdateRewardAnimation();
+  LoadLater();
+}
+
+void PuzzleLevelEntry::UpdateRewardAnimation() {
+  constexpr float speed = 3;
+  if (processUIUpdated || The<Scenes>().SinceLoaded() <= WaitForPuzzleRewardAnimationTime) return;
+  float target = float(currentPuzzleNum) / float(art_->PieceNum()), t = speed * node->world.clock.realDelta;
+  PuzzleProcessBar->value = Mix(PuzzleProcessBar->value, target, std::min(t, 1.f));
+  processUIUpdated = target - PuzzleProcessBar->value < .001f;
+  if (processTextUpdated) return;
+  processTextUpdated = true;
+  ShowNumber(currentPuzzleNum);
+  The<SoundTrigger>().PlayQuestFTUE_Opening();
+  PuzzleEnterButtonImage->sprite = "icons/activity"_picture;
+}
+
+}  // namespace tumbro

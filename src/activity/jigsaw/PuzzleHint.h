@@ -1,0 +1,22 @@
+#pragma once
+#include "platform/paint/Image.h"
+#include "platform/scene/Node.h"
+
+namespace tumbro {
+
+// A hand that shows, again and again, where a piece of the tray belongs.
+class PuzzleHint final : public Component {
+ public:
+  static Type Describe();
+
+  Ref<Node> HandMoveAnimation;  // the hand, with a pale copy of the piece
+  Ref<Image> piece;
+
+  void PlayPuzzlePieceAnimation(const Node& start, const Image& end);
+  void StopPuzzlePieceAnimation();
+
+ private:
+  Routine Show(Ref<const Node> start, Ref<const Node> end);
+};
+
+}  // namespace tumbro

@@ -1,0 +1,79 @@
+#include "activity/jigsaw/PuzzleStage.h"
+
+#include <algorithm>
+
+#include "bundles/Bundles.h"
+#include "platform/base/Log.h"
+#include "platform/files/Records.h"
+#include "platform/paint/Pictures.h"
+#include "platform/scene/Services.h"
+
+namespace tumbro {
+namespace {
+
+constexpr const char* folder = "Assets/ActivityGameEditor/PuzzleStages/PuzzleStage_";
+
+RewardKind KindOf(PuzzleCheckPointRewardType type) {
+  switch (type) {
+    case PuzzleCheckPointRewardType::SMASHER:
+      return RewardKind::Smasher;
+    case PuzzleCheckPointRewardType::CHARGER:
+      return RewardKind::Charger;
+    case PuzzleCheckPointRewardType::COLLECTOR:
+      return RewardKind::Collector;
+    default:
+      return RewardKind::Gem;
+  }
+}
+
+std::vector<PuzzleArt::Prize> PrizesOf(const LevelConfigList& levels) {
+  std::vector<PuzzleArt::Prize> prizes;
+  if (levels.rewardTypeList.size() != levels.rewardNumList.size()) return prizes;
+  for (size_t i = 0; i < levels.rewardNumList.size(); ++i) {
+    prizes.push_back({KindOf(levels.rewardTypeList[i]), levels.rewardNumList[i]});
+  }
+  return prizes;
+}
+
+}  // namespace
+
+std::string StageAsset(int32_t stage, std::string_view file) {
+  return folder + std::to_string(stage) + "/" + std::string(file);
+}
+
+std::shared_ptr<const PuzzleArt> ReadPuzzleArt(int32_t stage, const std::string& art, const std::string& levels) {
+  try {
+    auto read = std::make_shared<PuzzleArt>();
+    ReadJson(art, StageAsset(stage, "ArtObject.prefab"), ValueOf(*read));
+    LevelConfigList list = ReadLevelConfigList(levels, StageAsset(stage, "LevelConfigList.asset"));
+    read->prizes = PrizesOf(list);
+    std::string fault = read->Fault();
+    if (read->puzzleArtID != stage) fault = "it belongs to another stage";
+    if (int32_t(list.allLevelConfig.size()) != read->PieceNum() - read->freePieceNum) {
+      fault = "its levels don't win all of its pieces";
+    }
+    if (fault.empty()) return read;
+    LogError("picture " + std::to_string(stage) + " can't be played: " + fault);
+  } catch (const BadRecord& error) {
+    LogError(error.what());
+  }
+  return nullptr;
+}
+
+StagePictures::~StagePictures() {
+  for (const std::string& name : loaded_) The<Pictures>().Remove(name);
+}
+
+std::string StagePictures::Load(const std::string& file) {
+  Asset bytes = The<AssetBundleManager>().LoadAsset(StageAsset(stage_, file + ".png"));
+  return Take(file, bytes ? *bytes : std::string());
+}
+
+std::string StagePictures::Take(const std::string& file, const std::string& bytes) {
+  std::string name = "stage/" + std::to_string(stage_) + "/" + file;
+  if (std::ranges::find(loaded_, name) != loaded_.end()) return name;
+  if (The<Pictures>().AddBytes(name, bytes.data(), bytes.size())) loaded_.push_back(name);
+  return name;
+}
+
+}  // namespace tumbro

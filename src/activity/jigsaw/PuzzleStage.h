@@ -1,0 +1,34 @@
+// What a jigsaw stage's bundle holds.
+#pragma once
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "activity/jigsaw/PuzzleArt.h"
+#include "activity/levels/LevelConfigList.h"
+
+namespace tumbro {
+
+// "PuzzleStage_0/Preview_Normal.png", with all folders before it
+std::string StageAsset(int32_t stage, std::string_view file);
+
+// The picture and, from its levels, the prizes of its layers. Null, with a line in the log: it can't be played.
+std::shared_ptr<const PuzzleArt> ReadPuzzleArt(int32_t stage, const std::string& art, const std::string& levels);
+
+// Pictures out of a bundle, as long as somebody shows them.
+class StagePictures {
+ public:
+  explicit StagePictures(int32_t stage) : stage_(stage) {}
+  StagePictures(const StagePictures&) = delete;
+  ~StagePictures();
+
+  // The sprite's name. A picture that the bundle lacks shows as a placeholder.
+  std::string Load(const std::string& file);
+  std::string Take(const std::string& file, const std::string& bytes);
+
+ private:
+  int32_t stage_;
+  std::vector<std::string> loaded_;
+};
+
+}  // namespace tumbro

@@ -1,0 +1,60 @@
+// The home screen's pictures.
+#include <thread>
+
+#include "activity/home/PuzzleActivityHome.h"
+#include "hud/GameScreen.h"
+#include "platform/scene/Scenes.h"
+
+namespace tumbro {
+namespace {
+
+struct PicturesHome : GameScreen {
+  PicturesHome() : GameScreen(GameModeEnum::Normal, "Home") {
+    player.shamanRank = 6;
+    player.welcomeGiftGiven = true;
+    player.currentActiveTheme = "activity";
+  }
+  PuzzleActivityHome& Open() {
+    The<Scenes>().Load("Home");
+    driver.Do("frames 3");
+    return *The<World>().FindComponent<PuzzleActivityHome>();
+  }
+  std::string Count(int entry) {
+    return Named(("entry" + std::to_string(entry)).c_str()).Child("details/bar/text")->Get<Label>()->text;
+  }
+};
+
+TEST_F(PicturesHome, AWonPieceArrivesBeforeItIsCounted) {
+  game.GetPuzzleSaveDataByID(0).unlockedPieceNum = 1;
+  game.activity.needPlayPuzzleRewardAnimation = true;
+  Open();
+  EXPECT_EQ(Count(0), "2/13");
+  EXPECT_FALSE(game.activity.needPlayPuzzleRewardAnimation);
+  Pass(2);
+  EXPECT_EQ(Count(0), "3/13");
+}
+
+TEST_F(PicturesHome, EachPictureOpensTheNextOne) {
+  game.GetPuzzleSaveDataByID(0).isCompleted = true;
+  player.currentSelectingPuzzleID = 99;
+  PuzzleActivityHome& home = Open();
+  EXPECT_EQ(home.Selected(), 3);
+  Pass(1);
+  home.PlayPuzzleGame();  // is locked
+  Pass(1);
+  EXPECT_EQ(The<Scenes>().Active(), "Home");
+  home.SelectPrevious();
+  home.SelectPrevious();
+  // Bundles are read beside the game, in the time of the real clock.
+  for (int tries = 0; !The<CurrentPuzzle>().art && tries < 1000; ++tries) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    driver.Do("frames 1");
+  }
+  home.PlayPuzzleGame();
+  Pass(1);
+  EXPECT_EQ(The<Scenes>().Active(), "PuzzleGame");
+  EXPECT_EQ(game.activity.currentPuzzleArtId, 1);
+}
+
+}  // namespace
+}  // namespace tumbro
