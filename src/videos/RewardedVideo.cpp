@@ -77,6 +77,10 @@ void RewardedVideo::onLoad(AdsDriver&, const std::string&) {
   if (!Begin() && ended) ended(Outcome::Failed);
 }
 
+void RewardedVideo::onFail(AdsDriver&, const std::string&) {
+  if (requested_ && missed) missed();
+}
+
 void RewardedVideo::onOpen(AdsDriver&, const std::string& network) {
   opened_ = true;
   Report(DORevora::VideoAdsAction::IMPRESSION, network, multiplier);

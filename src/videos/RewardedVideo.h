@@ -20,6 +20,7 @@ class RewardedVideo final : public Component, private AdsCallback {
 
   std::function<void(Outcome)> ended;  // once for each video that began
   std::function<void()> begins;        // also one that had to be waited for
+  std::function<void()> missed;        // the one that is waited for is late: there was none just now
   int32_t multiplier = 1;              // of the reward, for reports
 
   RewardedVideo(DORevora::VideoAdsPlacement placement, DORevora::ButtonName button)
@@ -40,6 +41,7 @@ class RewardedVideo final : public Component, private AdsCallback {
   void Report(DORevora::VideoAdsAction, const std::string& network, int32_t factor = 1);
 
   void onLoad(AdsDriver&, const std::string& network) override;
+  void onFail(AdsDriver&, const std::string& message) override;
   void onOpen(AdsDriver&, const std::string& network) override;
   void onClose(AdsDriver&, const std::string& network) override;
   void onClick(AdsDriver&, const std::string& network) override;

@@ -7,6 +7,7 @@
 #include "monetisation/shop/GemFilm.h"
 #include "persistence/IOManager.h"
 #include "persistence/PlayerRecords.h"
+#include "toolkit/animations/RewardHitReciever.h"
 #include "toolkit/dialogs/BoardLock.h"
 #include "videos/AdsRequestHelper.h"
 #include "videos/FilmDriver.h"
@@ -18,7 +19,8 @@ namespace {
 using Trouble = FilmNetwork::Trouble;
 
 struct ShopGame : GameScreen {
-  explicit ShopGame(Trouble trouble = Trouble::None) {
+  explicit ShopGame(Trouble trouble = Trouble::None, const char* scene = "LevelCommonScene")
+      : GameScreen(GameModeEnum::Normal, scene) {
     The<FilmNetwork>().shareWithoutFilm = 0;
     The<FilmNetwork>().trouble = trouble;
     The<AdsRequestHelper>().Init([] {});
@@ -80,6 +82,23 @@ TEST_F(ShopGame, AFilmPaysOnceAndTheTelevisionSleeps) {
     player.watchRewardedLastTime = DateTime::Now() - std::chrono::seconds(secondsAgo);
     EXPECT_EQ(GemFilm::Pause().has_value(), sleeps) << secondsAgo;
   }
+}
+
+struct ShopInVillage : ShopGame {
+  ShopInVillage() : ShopGame(Trouble::None, "Tribe") {}
+};
+
+TEST_F(ShopInVillage, WhatItGivesFindsItsPlace) {
+  for (RewardKind kind : {RewardKind::Smasher, RewardKind::Charger, RewardKind::Collector}) {
+    EXPECT_TRUE(RewardHitReciever::Of(kind)) << int(kind);
+  }
+  int32_t gems = player.gems;
+  The<Shop>().Show();
+  Pass(2);
+  Tap("btnWatch");
+  Pass(14);
+  EXPECT_EQ(player.gems, gems + 8);
+  EXPECT_EQ(TextOf("txtCurrentGems"), std::to_string(gems + 8));
 }
 
 struct ShopWithoutFilms : ShopGame {

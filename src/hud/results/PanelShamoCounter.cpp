@@ -34,6 +34,7 @@ Type PanelShamoCounter::Describe() {
 void PanelShamoCounter::Created() {
   video = node->Add<RewardedVideo>(DORevora::VideoAdsPlacement::VIDEO_IN_GAME_6, DORevora::ButtonName::DOUBLE_SHAMO);
   video->begins = [this] { ShowOffer(Offer::Open); };
+  video->missed = [this] { ShowOffer(Offer::Missing); };
   video->ended = [this](RewardedVideo::Outcome outcome) {
     if (outcome == RewardedVideo::Outcome::Failed) ShowOffer(Offer::Missing);
     if (outcome != RewardedVideo::Outcome::Rewarded) return;

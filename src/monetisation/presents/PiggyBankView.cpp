@@ -9,6 +9,7 @@
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
 #include "toolkit/services/UtilityTumbro.h"
 
 namespace tumbro {
@@ -44,8 +45,12 @@ Type PiggyBankView::Describe() {
 }
 
 void PiggyBankView::Started() {
-  UpdateInfo();
-  The<PiggyBank>().OnChange.Add(*this, [this] { UpdateInfo(); });
+  auto show = [this] {
+    UpdateInfo();
+    PlayDiamondEffect();
+  };
+  show();
+  The<PiggyBank>().OnChange.Add(*this, show);
   Every(10, [this] { UpdateInfo(); });
   Every(5, [this] { ShakePiggyBank(); });
 }
@@ -85,6 +90,15 @@ void PiggyBankView::UpdateGemAmount() {
 void PiggyBankView::ShakePiggyBank() {
   if (!piggyBankIcon || !The<PiggyBank>().IsCharged()) return;
   The<Tweens>().ShakeRotation(*piggyBankIcon, 15, 1).Eased(ease::InOutCubic);
+  PlayDiamondEffect();
+}
+
+void PiggyBankView::PlayDiamondEffect() {
+  if (!piggyBankIcon || !The<PiggyBank>().IsCharged()) return;
+  float frame = piggyBankIcon->Extent().y;
+  float height = frame > 0 ? frame : piggyBankIcon->Get<Image>()->NaturalSize().y;
+  The<Templates>().Make("monetisation/DiamondBurst"_template, *piggyBankIcon,
+                        [height](Node& burst) { burst.place.position.y = height / 3; });  // out of its slot
 }
 
 }  // namespace tumbro

@@ -30,6 +30,7 @@ class PiggyBankView final : public Component {
   void UpdateActivePanel();
   void UpdateGemAmount();
   void ShakePiggyBank();
+  void PlayDiamondEffect();
 
   int32_t shown_ = 0;
 };

@@ -68,6 +68,7 @@ void PresentOffer::Created() {
   video_->begins = [this] { countDownActive_ = videoRequested_ = false; };
   video_->ended = [this](RewardedVideo::Outcome outcome) {
     if (!offered_) return;
+    videoRequested_ = false;  // also of one that came and could not be shown
     outcome == RewardedVideo::Outcome::Rewarded ? AddPresentToPlayerBalance() : void(countDownActive_ = true);
   };
 }

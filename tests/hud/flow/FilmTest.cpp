@@ -131,6 +131,8 @@ TEST_F(Video, ComesAsSoonAsThereIsOneUnlessNobodyWantsItAnyMore) {
     Pass(filmSeconds + 1);
   }
   outcomes.clear();
+  int missed = 0;
+  video->missed = [&] { ++missed; };
   for (bool wanted : {false, true}) {
     EXPECT_EQ(video->Watch(), Result::PENDING);
     Pass(10);
@@ -138,6 +140,7 @@ TEST_F(Video, ComesAsSoonAsThereIsOneUnlessNobodyWantsItAnyMore) {
     if (!wanted) video->Forget();
     network.trouble = wanted ? Trouble::None : Trouble::NoFill;
   }
+  EXPECT_GT(missed, 0);
   while (!video->Shows()) Pass(1);
   Pass(filmSeconds + 1);
   EXPECT_EQ(outcomes, std::vector{Outcome::Rewarded});
