@@ -64,6 +64,7 @@ void SnowBallFalling::Meet(Node& brick) {
   bool special = record->brickType == BrickTypeEnum::Blowing || record->brickType == BrickTypeEnum::Present;
   if (special || record->brickThemeType == BrickThemeTypeEnum::Frozen) return;
   record->brickThemeType = BrickThemeTypeEnum::Frozen;
+  The<GameData>().now.brickIdCounter_LastSave = -1;  // the turn was saved before: again when the board rests
   The<SoundTrigger>().PlaySnowBallHitImpact();
   MakeEffect("effects/FreezeBlockHitIceEffect"_template, brick.place.position, -5);
   PutOnFeature(brick, BrickThemeTypeEnum::Frozen, BrickLengthOf(id), The<SkinManager>().GetCurrentSkin().Id());

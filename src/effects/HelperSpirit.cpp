@@ -69,7 +69,9 @@ void HelperSpirit::ShowAd() {
   using Result = DORevora::ButtonResult;
   Result result = video_->Watch();
   if (result == Result::PENDING && helperSpiritObject) {
-    helperSpiritObject->Say(Texts::Get("txt_Financial_Loading"), [this] { video_->Forget(); });
+    helperSpiritObject->Say(Texts::Get("txt_Financial_Loading"), [video = Ref(video_)] {
+      if (video) video->Forget();
+    });
   }
   if (result == Result::UNAVAILABLE) Tell(Texts::Get("txt_Financial_NoAdsAvailable"));
 }

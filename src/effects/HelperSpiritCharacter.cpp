@@ -93,8 +93,8 @@ void HelperSpiritCharacter::OpenPopUp() {
   });
   Node* bubble = pnlWatchAdProposal_->node->Child("bg");
   bubble->Child("bubble")->place.scale.x = side_;  // its tip is at his tail
-  bubble->Child("watchAdButton")->Get<Button>()->onClick.push_back([this] {
-    if (helperSpiritManager) helperSpiritManager->ShowAd();
+  bubble->Child("watchAdButton")->Get<Button>()->onClick.push_back([spirit = Ref(*this)] {
+    if (spirit && spirit->helperSpiritManager) spirit->helperSpiritManager->ShowAd();
   });
 }
 

@@ -14,6 +14,7 @@
 #include "engine/play/PlayedScene.h"
 #include "engine/play/QuestBrick.h"
 #include "engine/play/WinterUtility.h"
+#include "persistence/IOManager.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Scenes.h"
 #include "toolkit/services/SkinManager.h"
@@ -199,6 +200,11 @@ TEST_F(BoardEffectsTest, SnowballFreezesTheFirstBrickThatCanFreeze) {
   EXPECT_EQ(feature(5), BrickThemeTypeEnum::Frozen);
   EXPECT_EQ(feature(1), BrickThemeTypeEnum::Normal);
   EXPECT_TRUE(engine.FindBrick(5)->Child("FrozenFront")->Active());
+  Pass(1);
+  ASSERT_TRUE(The<IOManager>().SavedGame());
+  EXPECT_EQ(The<IOManager>().SavedGame()->currentLevelBrickFeatureList.at("5").brickThemeTypeEnum,
+            BrickThemeTypeEnum::Frozen)
+      << "the next start would thaw it";
 }
 
 // Single bricks in the first column; a present in row 8.

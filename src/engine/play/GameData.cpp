@@ -73,6 +73,7 @@ Type GameData::Describe() {
                               Field("GameCanRun", &GameData::gameCanRun),
                               Field("TutorialMode", &GameData::tutorialMode),
                               Field("GameOverActive", &GameData::gameOverActive),
+                              Field("ShamoCacheAmount", &GameData::shamoCacheAmount),
                               OfNow("BoardAlarmActive", &ThisGame::boardAlarmActive),
                               OfNow("DangerZoneList", &ThisGame::dangerZoneList),
                               Field("GameChallengeMode", &GameData::gameChallengeMode),

@@ -69,6 +69,7 @@ nlohmann::ordered_json DriverHost::Do(const std::string& command) {
     if (name == "start" && game_) throw std::runtime_error("the game is running: restart or kill");
     if (name == "restart") End();
     if (name == "kill") Kill();
+    if (int hours = 0; words >> hours) setup_.clock += std::chrono::hours(hours);  // the player was away so long
     Start();
     return Json::object();
   }

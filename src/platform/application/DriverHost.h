@@ -1,5 +1,5 @@
 // Runs the driven game in a process of its own, so that it can be ended in order or killed like any other, and started
-// again with the same data while the device's clock goes on.
+// again with the same data while the device's clock goes on: "kill 30" comes back 30 hours later.
 #pragma once
 #include <sys/types.h>
 

@@ -19,16 +19,20 @@ constexpr double filmSeconds = 7;
 
 struct Video : GameScreen {
   FilmNetwork& network = The<FilmNetwork>();
-  RewardedVideo* video = nullptr;
+  Ref<RewardedVideo> video;
   std::vector<Outcome> outcomes;
 
   Video() {
     network.shareWithoutFilm = 0;
     The<AdsRequestHelper>().Init([] {});
     Pass(4);  // the game begins, films are loaded
-    video = &The<World>().Scene().Add("offer").Add<RewardedVideo>(DORevora::VideoAdsPlacement::MAIN_SCREEN,
+    video = The<World>().Scene().Add("offer").Add<RewardedVideo>(DORevora::VideoAdsPlacement::MAIN_SCREEN,
                                                                   DORevora::ButtonName::ELIXIR_HOME);
     video->ended = [this](Outcome outcome) { outcomes.push_back(outcome); };
+  }
+  // The scene ends with the driver, after this fixture's own fields, and a film that still runs ends with it.
+  ~Video() override {
+    if (video) video->ended = nullptr;
   }
 
   bool HouseStands() { return The<World>().FindComponent<FilmHouse>(); }

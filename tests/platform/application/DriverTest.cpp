@@ -158,6 +158,9 @@ TEST_F(DriverTest, RepeatsItselfAndItsClockGoesOn) {
   Do("seconds 50");
   Do("call Purse.Look");
   EXPECT_EQ(Do("get Purse.today"), '"' + std::to_string(1769860800 + 150) + '"');
+  Do("kill 2");
+  Do("call Purse.Look");
+  EXPECT_EQ(Do("get Purse.today"), '"' + std::to_string(1769860800 + 150 + 2 * 3600) + '"') << "two hours later";
 }
 
 TEST_F(DriverTest, ReachesTheBoard) {
