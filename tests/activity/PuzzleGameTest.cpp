@@ -57,8 +57,12 @@ TEST_F(JigsawTest, OnlyWhatIsDrawnUpwardsLeavesTheTray) {
   Do("seconds 2");
   EXPECT_TRUE(Waits(0));
   Do("press 200 232");
-  Do("move 300 270");  // 69 degrees from upright
+  Do("move 300 200");  // downwards
   EXPECT_EQ(Do("tree hand").find("\"piece\""), std::string::npos);
+  Do("release");
+  Do("press 200 232");
+  Do("move 300 270");  // a flat way, but there is nothing to roll
+  EXPECT_NE(Do("tree hand").find("\"piece\""), std::string::npos);
   Do("release");
   Draw("200 232", "540 980");
   Do("seconds 1");

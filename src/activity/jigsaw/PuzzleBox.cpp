@@ -31,11 +31,13 @@ void PuzzleContainer::Init(PuzzleBox& tray, const PuzzleProgress& progress, int 
   _originWidth = node->place.size.x;
 }
 
-// As soon as the finger has travelled, also when that was quick.
+// As soon as the finger has travelled, also when that was quick. A tray that has nothing to roll gives its pieces to any
+// drag that isn't downwards: some of them have a flat way to their place.
 bool PuzzleContainer::WantsDrag(const Pointer& finger) const {
   Vec2 way = finger.position - finger.start;
   float fromUpright = std::abs(std::atan2(way.x, way.y)) * 57.29577951f;
-  return way != Vec2{} && fromUpright < PuzzleBox::steepest;
+  float widest = box->PuzzleScroll->WantsDrag(finger) ? PuzzleBox::steepest : 90;
+  return way != Vec2{} && fromUpright < widest;
 }
 
 void PuzzleContainer::Pressed(const Pointer&) {

@@ -1,4 +1,4 @@
-// The tray under the picture. Its pieces are drawn upwards out of it; any other drag rolls the tray.
+// The tray under the picture. Its pieces are drawn upwards out of it; any other drag rolls the tray if it is full.
 #pragma once
 #include <functional>
 
