@@ -2,6 +2,7 @@
 #include <thread>
 
 #include "activity/home/PuzzleActivityHome.h"
+#include "bundles/Bundles.h"
 #include "hud/GameScreen.h"
 #include "platform/scene/Scenes.h"
 
@@ -18,6 +19,13 @@ struct PicturesHome : GameScreen {
     The<Scenes>().Load("Home");
     driver.Do("frames 3");
     return *The<World>().FindComponent<PuzzleActivityHome>();
+  }
+  // Bundles are read beside the game, in the time of the real clock.
+  void AwaitArt() {
+    for (int tries = 0; !The<CurrentPuzzle>().art && tries < 1000; ++tries) {
+      std::this_thread::sleep_for(std::chrono::milliseconds(5));
+      driver.Do("frames 1");
+    }
   }
   std::string Count(int entry) {
     return Named(("entry" + std::to_string(entry)).c_str()).Child("details/bar/text")->Get<Label>()->text;
@@ -45,15 +53,21 @@ TEST_F(PicturesHome, EachPictureOpensTheNextOne) {
   EXPECT_EQ(The<Scenes>().Active(), "Home");
   home.SelectPrevious();
   home.SelectPrevious();
-  // Bundles are read beside the game, in the time of the real clock.
-  for (int tries = 0; !The<CurrentPuzzle>().art && tries < 1000; ++tries) {
-    std::this_thread::sleep_for(std::chrono::milliseconds(5));
-    driver.Do("frames 1");
-  }
+  AwaitArt();
   home.PlayPuzzleGame();
   Pass(1);
   EXPECT_EQ(The<Scenes>().Active(), "PuzzleGame");
   EXPECT_EQ(game.activity.currentPuzzleArtId, 1);
+}
+
+TEST_F(PicturesHome, OtherGamesFreeTheBundles) {
+  Open();
+  AwaitArt();
+  EXPECT_GT(The<AssetBundleManager>().LoadedBundleCount(), 0u);
+  The<LevelManager>().ResetScene();  // as whoever leaves a game does
+  The<Scenes>().Load("LevelCommonScene");
+  Pass(1);
+  EXPECT_EQ(The<AssetBundleManager>().LoadedBundleCount(), 0u);
 }
 
 }  // namespace

@@ -110,6 +110,12 @@ TEST_F(Letters, ALostAnswerLosesNoGift) {
     Tell(R"({"answer": "whole"})");
     Kill();
     ReadLetter();
+    Tell(R"({"error": 30000})");  // trouble that says nothing of the letter
+    Claim();
+    EXPECT_EQ(Gems(), gems);
+    Tell(R"({"error": null})");
+    Kill();
+    ReadLetter();
     Claim();
     EXPECT_EQ(Gems(), gems + 50);
     Pass(3);

@@ -3,6 +3,9 @@
 #include "activity/home/ActivityUITutorial.h"
 #include "activity/home/PuzzleActivityHome.h"
 #include "activity/jigsaw/PuzzleGameMain.h"
+#include "bundles/Bundles.h"
+#include "engine/play/GameData.h"
+#include "engine/play/GameNews.h"
 #include "platform/base/Named.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Services.h"
@@ -19,6 +22,9 @@ void PreparePictures() {
   templates.Know<PuzzleHint>();
   The<HomePlaces>().Add(HomePlace::Pictures, 10, "activity/Pictures"_template);
   The<Scenes>().onLoaded.push_back([] { ActivityUITutorial::CheckHomeTutorial(); });
+  The<GameNews>().boardReady.Add([] {
+    if (!The<GameData>().board.IsActivity()) The<AssetBundleManager>().UnloadAllPuzzleBundles();
+  });
 }
 
 }  // namespace tumbro

@@ -17,6 +17,7 @@ struct PublisherReply {
   enum Code : int32_t {
     networkError = TrelmGM::unreachable,  // or there is no such server, or nobody understands its answer
     success = 0,
+    mailOfAnother = 20301,  // from here to mailNoReward: the letter itself is refused
     mailReceived = 20304,
     mailNoReward = 20306
   };

@@ -120,6 +120,8 @@ void Mailbox::ClaimMailReward(const Mail& mail, std::function<void()> onSuccess,
   nlohmann::ordered_json members{{"mailId", mail.mailId}, {"mailScope", mail.mailScope}};
   auto answered = [=, this, id = mail.mailId](const PublisherReply& reply) {
     if (reply.code == PublisherReply::networkError) return onFail(reply.code);  // the server may have heard it
+    bool refused = reply.code >= PublisherReply::mailOfAnother && reply.code <= PublisherReply::mailNoReward;
+    if (again && reply.code != PublisherReply::success && !refused) return onFail(reply.code);  // still in doubt
     bool received = reply.code == PublisherReply::success || (again && reply.code == PublisherReply::mailReceived);
     if (claim_.mail.mailId == id) received ? Pay() : Settle();
     received ? onSuccess() : onFail(reply.code);

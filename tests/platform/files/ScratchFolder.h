@@ -12,6 +12,7 @@ struct ScratchFolder {
     static int count = 0;
     path = std::filesystem::path(testing::TempDir()) /
            ("tumbro-" + std::to_string(getpid()) + '-' + std::to_string(count++));
+    std::filesystem::remove_all(path);  // left by a killed process that had the same number
     std::filesystem::create_directories(path);
   }
   ~ScratchFolder() { std::filesystem::remove_all(path); }
