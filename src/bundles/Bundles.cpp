@@ -3,6 +3,7 @@
 #include <chrono>
 #include <future>
 #include <map>
+#include <set>
 
 #include "bundles/AssetBundleResolver.h"
 #include "bundles/BundleFile.h"
@@ -145,8 +146,16 @@ void AssetBundleManager::Update() {
     ready.push_back(std::move(wish));
     return true;
   });
+  std::set<std::string> wanted;  // who asked may have gone with its scene: what nobody wants any more isn't kept
+  for (const State::Wish& wish : ready) {
+    if (wish.asker) wanted.insert(wish.bundle);
+  }
   std::map<std::string, Bundle> opened;  // also those that can't be: they aren't tried again for each wish
   for (const State::Wish& wish : ready) {
+    if (!wanted.count(wish.bundle)) {
+      state_->opening.erase(wish.bundle);
+      continue;
+    }
     auto [bundle, isNew] = opened.try_emplace(wish.bundle);
     if (isNew) bundle->second = state_->Open(wish.bundle);
   }
