@@ -31,6 +31,9 @@ def stage(folder):
             yield f"{target}/Pieces/{what}/{piece}", scaled(picture(what, file), scale)
     yield f"{target}/Preview_Normal", scaled(picture("whole", folder), 0.75)
     yield f"{target}/Preview_Grayscale", scaled(picture("whole", folder, "grey"), 0.75)
+    for file, part in {"Animations": "alive", "Effects": "effects"}.items():
+        if part in art:
+            yield f"{target}/{file}.prefab", json.dumps({part: art.pop(part)})
     yield f"{target}/ArtObject.prefab", json.dumps(art)
 
 

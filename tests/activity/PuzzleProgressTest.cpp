@@ -63,6 +63,20 @@ TEST_F(PictureProgress, ARecordOfAnotherSizeKeepsWhatItHolds) {
   EXPECT_TRUE(OnDisk().isCompleted);
 }
 
+// Its layers held other pieces before.
+TEST_F(PictureProgress, ANewerPictureGoesOnWherePiecesAreMissing) {
+  PuzzleSaveData& saved = game.GetPuzzleSaveDataByID(2);
+  saved.puzzlePieceStates = {yes, no, yes};
+  saved.puzzleRewardReceived = {true};
+  PuzzleProgress progress(art);
+  int32_t gems = player.gems, smashers = The<PlayerRecords>().gameBoosters.Find(BoosterName::CleanBoard)->count;
+  EXPECT_FALSE(progress.PrizeOf(0)) << "is paid already";
+  EXPECT_TRUE(progress.Place(1));
+  EXPECT_EQ(player.gems, gems);
+  EXPECT_EQ(SmashersOnDisk(), smashers + 2);
+  EXPECT_TRUE(OnDisk().isCompleted);
+}
+
 TEST(PuzzleStages, AreReadFromTheNamesOfTheirBundles) {
   std::vector<BundleFileInfo> bundles;
   for (const char* name : {"puzzlestage_2", "config_5", "puzzlestage_0_new", "puzzlestage", "puzzlestage_",

@@ -4,24 +4,11 @@
 
 namespace tumbro {
 
-Type PuzzleArt::Motion::Describe() {
-  using M = Motion;
-  return Described<M>("Motion", {Field("piece", &M::piece), Field("move", &M::move), Field("by", &M::by),
-                                 Field("seconds", &M::seconds), Field("pivot", &M::pivot), Field("after", &M::after)});
-}
-
-Type PuzzleArt::Effect::Describe() {
-  using E = Effect;
-  return Described<E>("Effect", {Field("picture", &E::picture), Field("at", &E::at), Field("move", &E::move),
-                                 Field("every", &E::every), Field("spread", &E::spread), Field("tint", &E::tint)});
-}
-
 Type PuzzleArt::Describe() {
   using A = PuzzleArt;
   return Described<A>("PuzzleArt",
                       {Field("id", &A::puzzleArtID), Field("size", &A::size), Field("freePieces", &A::freePieceNum),
-                       Field("layers", &A::layers), Field("places", &A::places), Field("paint", &A::paint),
-                       Field("alive", &A::alive), Field("effects", &A::effects)});
+                       Field("layers", &A::layers), Field("places", &A::places), Field("paint", &A::paint)});
 }
 
 int32_t PuzzleArt::PieceNum() const {
@@ -60,14 +47,6 @@ std::string PuzzleArt::Fault() const {
   for (const std::string& piece : all) {
     auto place = places.find(piece);
     if (place == places.end() || place->second.size() != 4) return "nobody knows where " + piece + " lies";
-  }
-  for (const Motion& motion : alive) {
-    if (!places.contains(motion.piece)) return "there is no " + motion.piece + " to move";
-    if (!motion.pivot.empty() && motion.pivot.size() != 2) return motion.piece + " turns around no point";
-    if (motion.seconds <= 0) return motion.piece + " moves in no time";
-  }
-  for (const Effect& effect : effects) {
-    if (effect.at.size() != 2 || effect.every <= 0) return "an effect has no place or no time";
   }
   auto painted = paint;
   std::sort(all.begin(), all.end());

@@ -1,6 +1,5 @@
-// A jigsaw picture: its pieces in layers, and how it comes alive once it is finished. A stage's bundle holds it.
+// A jigsaw picture: its pieces in layers. A stage's bundle holds it.
 #pragma once
-#include <array>
 #include <cstdint>
 #include <map>
 #include <memory>
@@ -19,27 +18,6 @@ struct PuzzleArt {
     RewardKind kind = RewardKind::Gem;
     int32_t amount = 0;
   };
-  // What a piece does in the finished picture. Things that share a boat have equal numbers.
-  struct Motion {
-    enum class Kind { Breathe, Sway, Rock, Hop, Bob, Drift };
-    std::string piece;
-    Kind move = Kind::Bob;
-    float by = 0;              // art pixels; degrees for sway and rock; a share for breathe
-    float seconds = 1;         // there and back
-    std::vector<float> pivot;  // in the picture, y down; none: the piece's middle
-    float after = 0;
-    static Type Describe();
-  };
-  struct Effect {
-    enum class Kind { Rain, Wander, Twinkle, Rise, Wind };
-    std::string picture;
-    std::vector<float> at;
-    Kind move = Kind::Rise;
-    float every = 1;  // seconds
-    float spread = 0;
-    std::vector<Colour> tint;
-    static Type Describe();
-  };
 
   int32_t puzzleArtID = 0;                           // its stage, and the place of its record in the player's
   std::vector<float> size;                           // art pixels
@@ -48,8 +26,6 @@ struct PuzzleArt {
   std::vector<Prize> prizes;                         // by layer; not in the picture's file: its levels bring them
   std::map<std::string, std::vector<float>> places;  // of the pieces: left, top, width, height
   std::vector<std::string> paint;                    // all pieces, back to front
-  std::vector<Motion> alive;
-  std::vector<Effect> effects;
 
   int32_t PieceNum() const;  // levels = pieces - free pieces
   Vec2 SizeOf(const std::string& piece) const;
@@ -61,12 +37,6 @@ struct PuzzleArt {
 
   static Type Describe();
 };
-inline auto Names(PuzzleArt::Motion::Kind*) {
-  return std::array{"breathe", "sway", "rock", "hop", "bob", "drift"};
-}
-inline auto Names(PuzzleArt::Effect::Kind*) {
-  return std::array{"rain", "wander", "twinkle", "rise", "wind"};
-}
 
 // The picture that is chosen on the home screen. Empty while it loads: buttons do nothing then.
 struct CurrentPuzzle {

@@ -112,6 +112,7 @@ void PuzzleBox::StartDrag(PuzzleContainer& slot, const Pointer& finger) {
   image.node->place.size = picture->At(slot.puzzleId).piece->node->place.size;
   float fitted = FitIn(slot);
   image.node->place.scale = {fitted, fitted};
+  grip_ = DraggedAt() - finger.worldStart;
   shown.node->SetActive(false);
   Follow(finger);
   OnPuzzleContainerStartDrag.Raise(slot);
@@ -119,11 +120,11 @@ void PuzzleBox::StartDrag(PuzzleContainer& slot, const Pointer& finger) {
 
 void PuzzleBox::Follow(const Pointer& finger) {
   float unit = node->ToWorld().ScaleX();
-  _selectingPuzzleMoveTarget = finger.world + SelectingPuzzleStartOffset * unit;
+  _selectingPuzzleMoveTarget = finger.world + grip_ + SelectingPuzzleStartOffset * unit;
 }
 
 void PuzzleBox::Update() {
-  constexpr float moves = 12, grows = 16, returns = 6, arrived = 125;
+  constexpr float moves = 12, grows = 16, returns = 6, arrived = 1;
   Node& image = *SelectingPuzzleImage->node;
   float seconds = node->world.clock.realDelta;
   float unit = image.Parent()->ToWorld().ScaleX();

@@ -71,7 +71,8 @@ class PuzzleBox final : public Component {
   float FitIn(const PuzzleContainer&) const;
 
   Ref<PuzzleContainer> dragged_, returning_;
-  Vec2 _selectingPuzzleMoveTarget;  // in the world
+  Vec2 grip_;  // from where the finger took the piece to its middle; in the world, as the next
+  Vec2 _selectingPuzzleMoveTarget;
 };
 
 }  // namespace tumbro

@@ -21,7 +21,7 @@ Type PuzzleGameMain::Describe() {
   using P = PuzzleGameMain;
   return Described<P>("PuzzleGameMain",
                       {Field("PuzzleBox", &P::PuzzleBox), Field("PuzzleContent", &P::PuzzleContent),
-                       Field("ProcessBar", &P::ProcessBar), Field("PuzzleReward", &P::PuzzleReward),
+                       Field("ProcessBar", &P::ProcessBar), Field("PuzzleRewardGroup", &P::PuzzleRewardGroup),
                        Field("PuzzleRewardEndPos", &P::PuzzleRewardEndPos), Field("whenCompleted", &P::whenCompleted),
                        Field("untilCompleted", &P::untilCompleted), Field("btnNext", &P::btnNext),
                        Field("ActivityUITutorial_Puzzle", &P::ActivityUITutorial_Puzzle)},
@@ -34,12 +34,13 @@ void PuzzleGameMain::Started() {
   auto art = The<CurrentPuzzle>().art;
   if (!art) return BackToHome();  // nobody has chosen one
   progress_.emplace(art);
+  bool wasCompleted = progress_->IsCompleted();
   progress_->CompleteIfDone();
   PuzzleContent->CreatePuzzleArt(*progress_);
   ProcessBar->Init(*progress_);
   PuzzleBox->letGo = [this] { CheckCurrentLayerPuzzleMatch(); };
   if (progress_->IsCompleted()) {
-    OnCompleted(true);
+    OnCompleted(wasCompleted);
   } else {
     PuzzleContent->Unlock(*progress_, progress_->CurrentLayer());
     PuzzleBox->UnlockLayerPuzzlePiece(*progress_, progress_->CurrentLayer());
@@ -84,6 +85,7 @@ void PuzzleGameMain::CheckCurrentLayerPuzzleMatch() {
 
 void PuzzleGameMain::Match(PuzzleImage& piece) {
   int layer = progress_->CurrentLayer();
+  auto prize = progress_->PrizeOf(layer);
   if (!progress_->Place(piece.puzzleId)) return;
   CompletePuzzleTutorial(piece.puzzleId);
   piece.CompleteThisPuzzlePiece();
@@ -97,35 +99,29 @@ void PuzzleGameMain::Match(PuzzleImage& piece) {
   float scale = std::max(size.x, size.y) / drawnFor;
   effect.place.scale = {scale, scale};
   OnPuzzleImageMatched.Raise(piece);
-  if (progress_->CurrentLayer() != layer) UnlockNextLayer(layer);
+  if (progress_->CurrentLayer() != layer) UnlockNextLayer(layer, prize);
 }
 
-void PuzzleGameMain::UnlockNextLayer(int completed) {
-  const PuzzleArt& art = progress_->Art();
+void PuzzleGameMain::UnlockNextLayer(int completed, const std::optional<PuzzleArt::Prize>& prize) {
   OnPuzzleLayerCompleted.Raise(completed);
-  if (completed < int(art.prizes.size())) PlayGetPuzzleRewardAnimation(art.prizes[completed]);
-  if (progress_->IsCompleted()) return OnCompleted(false);
-  PuzzleContent->Unlock(*progress_, completed + 1);
-  PuzzleBox->UnlockLayerPuzzlePiece(*progress_, completed + 1);
+  if (prize) PlayGetPuzzleRewardAnimation(*prize);
   The<SoundTrigger>().PlayTribeGem_Received();
+  if (progress_->IsCompleted()) return OnCompleted(false);
+  PuzzleContent->Unlock(*progress_, progress_->CurrentLayer());
+  PuzzleBox->UnlockLayerPuzzlePiece(*progress_, progress_->CurrentLayer());
 }
 
 // It has been paid already.
 void PuzzleGameMain::PlayGetPuzzleRewardAnimation(const PuzzleArt::Prize& reward) {
   constexpr float grows = .5f, rests = .5f, flies = 2;
   if (reward.amount <= 0) return;
-  Node& icon = *PuzzleReward->node;
-  Tweens& tweens = The<Tweens>();
-  tweens.Cancel(icon);
-  PuzzleReward->sprite = PictureOf(reward.kind);
-  icon.place.position = {};
+  Node& icon = The<Templates>().Make("activity/LayerReward"_template, *PuzzleRewardGroup);
+  icon.Get<Image>()->sprite = PictureOf(reward.kind);
   icon.place.scale = {};
-  icon.SetActive(true);
-  tweens.ScaleTo(icon, {1, 1}, grows).Eased(ease::OutBounce).OnComplete([this] {
-    Node& grown = *PuzzleReward->node;
-    The<Tweens>().ScaleTo(grown, {.3f, .3f}, flies).Delayed(rests);
-    The<Tweens>().MoveToWorld(grown, PuzzleRewardEndPos->WorldPosition(), flies).Delayed(rests).OnComplete([this] {
-      PuzzleReward->node->SetActive(false);
+  The<Tweens>().ScaleTo(icon, {1, 1}, grows).Eased(ease::OutBounce).OnComplete([this, &icon] {
+    The<Tweens>().ScaleTo(icon, {.3f, .3f}, flies).Delayed(rests);
+    The<Tweens>().MoveToWorld(icon, PuzzleRewardEndPos->WorldPosition(), flies).Delayed(rests).OnComplete([&icon] {
+      icon.world.Destroy(icon);
     });
   });
   The<SoundTrigger>().PlayGemsEarned();

@@ -17,8 +17,7 @@ class PuzzleGameMain final : public Component {
   Ref<tumbro::PuzzleBox> PuzzleBox;
   Ref<PuzzlePicture> PuzzleContent;
   Ref<PuzzleProcessBar> ProcessBar;
-  Ref<Image> PuzzleReward;  // flies from where it is
-  Ref<Node> PuzzleRewardEndPos;
+  Ref<Node> PuzzleRewardGroup, PuzzleRewardEndPos;  // a layer's reward flies from the first to the other
   std::vector<Ref<Node>> whenCompleted, untilCompleted;
   Ref<PuzzleHint> ActivityUITutorial_Puzzle;
   Ref<Node> btnNext;  // only when there is another picture
@@ -38,7 +37,7 @@ class PuzzleGameMain final : public Component {
  private:
   void CheckCurrentLayerPuzzleMatch();
   void Match(PuzzleImage&);
-  void UnlockNextLayer(int completed);
+  void UnlockNextLayer(int completed, const std::optional<PuzzleArt::Prize>&);
   void PlayGetPuzzleRewardAnimation(const PuzzleArt::Prize&);
   void CheckPuzzleTutorial();
   void CompletePuzzleTutorial(int piece);

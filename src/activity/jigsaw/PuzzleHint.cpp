@@ -26,9 +26,10 @@ void PuzzleHint::StopPuzzlePieceAnimation() {
 Routine PuzzleHint::Show(Ref<const Node> start, Ref<const Node> end) {
   constexpr float rests = .66666f, moves = 1.5f;
   co_await NextFrame();  // the tray puts its pieces in order first
+  if (!from_ && start) from_ = start->WorldPosition();
   while (start) {
     HandMoveAnimation->SetActive(true);
-    HandMoveAnimation->SetWorldPosition(start->WorldPosition());
+    HandMoveAnimation->SetWorldPosition(*from_);
     The<Tweens>().MoveToWorld(*HandMoveAnimation, end->WorldPosition(), moves).Delayed(rests);
     co_await Seconds(rests + moves);
     co_await Seconds(rests);

@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "platform/paint/Image.h"
 #include "platform/scene/Node.h"
 
@@ -17,6 +19,8 @@ class PuzzleHint final : public Component {
 
  private:
   Routine Show(Ref<const Node> start, Ref<const Node> end);
+
+  std::optional<Vec2> from_;  // where the tray's first piece lay: its slot may just be opening again
 };
 
 }  // namespace tumbro

@@ -11,8 +11,8 @@
 namespace tumbro {
 namespace {
 
-void Fly(Particles& particles, const PuzzleArt::Effect& effect) {
-  using Kind = PuzzleArt::Effect::Kind;
+void Fly(Particles& particles, const PuzzleLife::Effect& effect) {
+  using Kind = PuzzleLife::Effect::Kind;
   particles.sprites = {effect.picture};
   particles.tones = effect.tint;
   particles.rate = 1 / effect.every;
@@ -88,6 +88,7 @@ void PuzzlePicture::CreatePuzzleArt(const PuzzleProgress& progress) {
   constexpr Vec2 aroundGlow{64, 64};
   const PuzzleArt& art = progress.Art();
   pictures_.emplace(art.puzzleArtID);
+  life_ = ReadPuzzleLife(art);
   AddPicture(*pieces, "backdrop", "backdrop", {art.size[0], art.size[1]});
   for (const std::string& name : art.paint) {
     AddPicture(*pieces, name, name, art.SizeOf(name)).node->place.position = art.MiddleOf(name);
@@ -99,10 +100,11 @@ void PuzzlePicture::CreatePuzzleArt(const PuzzleProgress& progress) {
     PuzzleImage& image = place.Add<PuzzleImage>();
     image.puzzleId = i;
     image.piece = pieces->Child(name)->Get<Image>();
-    image.piece->node->SetActive(progress.IsPlaced(i));
+    bool there = progress.IsCompleted() || progress.IsPlaced(i);  // a finished picture may have grown since
+    image.piece->node->SetActive(there);
     images_.push_back(image);
     place.SetActive(false);
-    if (progress.IsPlaced(i)) continue;
+    if (there) continue;
     image.glow = AddPicture(place, "glow", "glow/" + name, art.SizeOf(name) + aroundGlow);
     image.sketch = AddPicture(place, "sketch", "sketch/" + name, art.SizeOf(name));
   }
@@ -133,7 +135,7 @@ void PuzzlePicture::ComeAlive(const PuzzleArt& art, bool atOnce) {
   outlines->SetActive(false);
   for (size_t i = 0; i < art.paint.size(); ++i) {
     Node& piece = *pieces->Child(art.paint[i]);
-    for (const PuzzleArt::Motion& motion : art.alive) {
+    for (const PuzzleLife::Motion& motion : life_.alive) {
       if (motion.piece != art.paint[i]) continue;
       PieceMotion& moves = piece.Add<PieceMotion>();
       moves.motion = motion;
@@ -141,7 +143,7 @@ void PuzzlePicture::ComeAlive(const PuzzleArt& art, bool atOnce) {
       if (!motion.pivot.empty()) moves.pivot = art.FromMiddle(motion.pivot) - piece.place.position;
     }
   }
-  for (const PuzzleArt::Effect& effect : art.effects) {
+  for (const PuzzleLife::Effect& effect : life_.effects) {
     Node& source = node->Add("effect");
     source.place.position = art.FromMiddle(effect.at);
     Fly(source.Add<Particles>(), effect);
@@ -154,7 +156,7 @@ void PieceMotion::BecameEnabled() {
 
 // All keep the same time, whenever they wake: what sits in one boat rocks together.
 void PieceMotion::Inherit(Look& look) {
-  using Kind = PuzzleArt::Motion::Kind;
+  using Kind = PuzzleLife::Motion::Kind;
   constexpr float round = 2 * std::numbers::pi_v<float>;
   double passed = node->world.clock.time - begin_;
   float awake = std::clamp(float(passed) - wakes, 0.f, 1.f);

@@ -29,13 +29,14 @@ class PuzzlePicture final : public Component {
   Image& AddPicture(Node& parent, const std::string& name, const std::string& file, Vec2 size);
 
   std::optional<StagePictures> pictures_;
+  PuzzleLife life_;
   std::vector<Ref<PuzzleImage>> images_;
 };
 
 // A piece's small movement in the finished picture. Only its look moves.
 class PieceMotion final : public Component {
  public:
-  PuzzleArt::Motion motion;
+  PuzzleLife::Motion motion;
   Vec2 pivot;  // from the piece's middle
   float wakes = 0;
 

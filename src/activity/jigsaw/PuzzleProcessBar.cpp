@@ -44,13 +44,14 @@ void PuzzleProcessBar::Init(const PuzzleProgress& progress) {
   CurrentValue = progress.CompletedPieceNum();
   _animatedValue = float(CurrentValue);
   _totalNeedValue = art.PieceNum();
+  bool eachHasOne = art.prizes.size() == art.layers.size();
   for (int layer = 0; layer < int(art.layers.size()); ++layer) {
     int need = progress.FirstOf(layer + 1);
     Node& made = The<Templates>().Make("activity/CheckPoint"_template, *CheckPointContainer);
     made.place.anchorMin.x = made.place.anchorMax.x = float(need) / float(_totalNeedValue);
     _checkPointShowNeedValues.push_back(need);
     _checkPointList.push_back(made.Get<PuzzleProcessCheckPoint>());
-    _checkPointList.back()->Init(layer < int(art.prizes.size()) ? art.prizes[layer] : PuzzleArt::Prize{});
+    _checkPointList.back()->Init(eachHasOne ? art.prizes[layer] : PuzzleArt::Prize{});
   }
   Show(false);
 }

@@ -60,24 +60,27 @@ int PuzzleProgress::CurrentLayer() const {
   return missing == states.end() ? int(art_->layers.size()) : LayerOf(int(missing - states.begin()));
 }
 
+std::optional<PuzzleArt::Prize> PuzzleProgress::PrizeOf(int layer) const {
+  if (layer >= int(art_->prizes.size()) || SaveData().puzzleRewardReceived[layer]) return {};
+  return art_->prizes[layer];
+}
+
 bool PuzzleProgress::Place(int piece) {
   int layer = CurrentLayer();
   if (IsPlaced(piece) || IsLocked(piece) || LayerOf(piece) != layer) return false;
   AllOrNothing whole;
   SaveData().puzzlePieceStates[piece] = State::Placed;
-  if (CurrentLayer() != layer) ReceiveReward(layer);
+  for (; layer < CurrentLayer(); ++layer) ReceiveReward(layer);  // a newer picture may have shorter layers
   CompleteIfDone();
   SavePlayer();
   return true;
 }
 
 void PuzzleProgress::ReceiveReward(int layer) {
-  auto& received = SaveData().puzzleRewardReceived[layer];
-  if (received) return;
-  received = true;
-  if (layer >= int(art_->prizes.size())) return;
-  const auto& [kind, amount] = art_->prizes[layer];
-  if (amount > 0) Grant({{kind, amount, GemEarnedSources::Puzzle}});
+  auto prize = PrizeOf(layer);
+  if (!prize) return;
+  SaveData().puzzleRewardReceived[layer] = true;
+  if (prize->amount > 0) Grant({{prize->kind, prize->amount, GemEarnedSources::Puzzle}});
 }
 
 void PuzzleProgress::CompleteIfDone() {

@@ -1,6 +1,7 @@
 #include "activity/jigsaw/PuzzleStage.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "bundles/Bundles.h"
 #include "platform/base/Log.h"
@@ -58,6 +59,25 @@ std::shared_ptr<const PuzzleArt> ReadPuzzleArt(int32_t stage, const std::string&
     LogError(error.what());
   }
   return nullptr;
+}
+
+PuzzleLife ReadPuzzleLife(const PuzzleArt& art) {
+  PuzzleLife life;
+  for (const char* file : {"Animations.prefab", "Effects.prefab"}) {
+    std::string name = StageAsset(art.puzzleArtID, file);
+    try {
+      Asset asset = The<AssetBundleManager>().LoadAsset(name);
+      if (!asset) continue;
+      PuzzleLife more = life;
+      ReadJson(*asset, name, ValueOf(more));
+      std::string fault = more.Fault(art);
+      if (!fault.empty()) throw BadRecord(name + ": " + fault);
+      life = std::move(more);
+    } catch (const BadRecord& error) {
+      LogError(error.what());
+    }
+  }
+  return life;
 }
 
 StagePictures::~StagePictures() {

@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "activity/jigsaw/PuzzleArt.h"
+#include "activity/jigsaw/PuzzleLife.h"
 #include "activity/levels/LevelConfigList.h"
 
 namespace tumbro {
@@ -14,6 +15,9 @@ std::string StageAsset(int32_t stage, std::string_view file);
 
 // The picture and, from its levels, the prizes of its layers. Null, with a line in the log: it can't be played.
 std::shared_ptr<const PuzzleArt> ReadPuzzleArt(int32_t stage, const std::string& art, const std::string& levels);
+
+// A picture may do without. What is wrong with it, the log tells.
+PuzzleLife ReadPuzzleLife(const PuzzleArt&);
 
 // Pictures out of a bundle, as long as somebody shows them.
 class StagePictures {
