@@ -16,6 +16,7 @@
 #include "platform/application/DriverHost.h"
 #include "platform/base/Random.h"
 #include "platform/files/ScratchFolder.h"
+#include "platform/scene/Scenes.h"
 #include "platform/scene/World.h"
 #include "progression/quests/Quests.h"
 
@@ -85,6 +86,19 @@ struct Witness {
     The<ScoreManager>().SetEarnedPresentBlockFrom_PanelOrPopup(*The<GameData>().now.currentPresentObject, "panel");
   }
 
+  void EnterLevel() {
+    The<GameData>().activity.currentActivityLevelConfig = {.questTargetList = {{.skinId = 0, .target = 1}},
+                                                           .stepNumber = 9};
+    The<GameData>().board.gameMode = GameModeEnum::Activity;
+    Player().SetEnergy(3);
+    SavePlayer();
+    The<Scenes>().Load("LevelActivityScene");
+  }
+  void CountPieces() {
+    owned = std::to_string(int(Player().NumEnergy())) + " energy, " +
+            std::to_string(The<GameData>().GetPuzzleSaveDataByID(0).unlockedPieceNum) + " pieces";
+  }
+
   static Type Describe() {
     return Described<Witness>(
         "Witness", {Field("owned", &Witness::owned)},
@@ -92,7 +106,8 @@ struct Witness {
          Operation("BeAway", &Witness::BeAway), Operation("BeginQuest", &Witness::BeginQuest),
          Operation("WrapPresent", &Witness::WrapPresent),
          Operation("TakeMostOfTheTreasure", &Witness::TakeMostOfTheTreasure),
-         Operation("OpenTreasure", &Witness::OpenTreasure), Operation("TakePresent", &Witness::TakePresent)});
+         Operation("OpenTreasure", &Witness::OpenTreasure), Operation("TakePresent", &Witness::TakePresent),
+         Operation("EnterLevel", &Witness::EnterLevel), Operation("CountPieces", &Witness::CountPieces)});
   }
 };
 
@@ -284,6 +299,37 @@ TEST_F(KillTest, AHelperSpiritKeepsItsPromise) {
     if (HasFailure()) return;
   }
   EXPECT_GT(left, 0) << "nothing was promised";
+}
+
+// From the moment in which a level takes its energy to the way home with the piece.
+TEST_F(KillTest, AnActivityLevel) {
+  std::ofstream(scratch.path / "board.json") << R"({"rows": [[4,4,4,4,7,7,7,0],[0,0,0,0,0,0,9,0]]})";
+  constexpr double slides = 6, clears = 7, home = 12;
+  for (double killed = 0; killed <= home; killed += .5) {
+    fs::path folder = scratch.path / "run";
+    fs::remove_all(folder);
+    fs::create_directories(folder);
+    Play(folder, "Home");
+    Must("call Witness.EnterLevel");
+    Must("seconds 1");
+    Must("tap btnConfirm");
+    for (double passed = 0; passed < killed; passed += .5) {
+      if (passed == slides) {
+        Load();
+        Must("drag 9 1");
+      }
+      Must("seconds .5");
+      if (passed > slides) Do("tap btnConfirm");
+    }
+    for (const char* start : {"kill", "kill", "restart"}) {
+      Must(start);
+      Must("call Witness.CountPieces");
+      EXPECT_EQ(Do("get Witness.owned"), killed >= clears ? "\"3 energy, 1 pieces\"" : "\"3 energy, 0 pieces\"")
+          << "killed after " << killed << " s";
+    }
+    host.reset();
+    if (HasFailure()) return;
+  }
 }
 
 TEST_F(KillTest, AFilmForGems) {

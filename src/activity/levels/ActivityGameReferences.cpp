@@ -2,9 +2,12 @@
 
 #include "activity/levels/ActivityMainGame.h"
 #include "activity/levels/ActivityPopups.h"
+#include "activity/levels/LevelEnergy.h"
 #include "engine/play/LevelManager.h"
+#include "engine/play/Main.h"
 #include "platform/scene/Services.h"
 #include "progression/quests/FlyingIcon.h"
+#include "toolkit/services/SingletonManager.h"
 
 namespace tumbro {
 
@@ -26,6 +29,11 @@ void ActivityGameReferences::Started() {
   ShowGoals(*QuestUIContainer, level.Referee(), GoalNumbers::Remaining);
   if (MonsterMouth) MonsterMouth->SetActive(!level.CurrentLevelConfig().enableOverflow);
   OpenLevelTargetPopup();
+}
+
+void ActivityGameReferences::Quitting() {
+  auto* main = SingletonManager::Get<Main>();
+  if (main && The<LevelEnergy>().LevelRuns()) main->FinishTurn();  // it may still win the level
 }
 
 QuestUI* ActivityGameReferences::Goal(size_t goal) const {

@@ -15,6 +15,7 @@ class ActivityGameReferences final : public Component {
 
   void Created() override;
   void Started() override;
+  void Quitting() override;
 
  private:
   void CountGoal(size_t goal, Vec2 from);

@@ -1,7 +1,10 @@
 #include "activity/levels/ActivityMainGame.h"
 
+#include "activity/levels/LevelEnergy.h"
 #include "engine/play/GUIManager.h"
 #include "engine/play/GameData.h"
+#include "engine/play/GameNews.h"
+#include "persistence/AllOrNothing.h"
 #include "persistence/FinancialHelper.h"
 #include "persistence/Player.h"
 #include "platform/scene/Services.h"
@@ -32,8 +35,19 @@ void ActivityMainGame::MoveBrick() {
 
 void ActivityMainGame::DestroyBrick(const Brick& brick, Vec2 position) {
   for (size_t goal : referee_.Count(brick)) goalCounted.Raise(goal, position);
+  if (referee_.AllComplete()) Win();
+}
+
+// Saved in the moment that decides it: whatever the player does until the popup says so, the piece is won.
+void ActivityMainGame::Win() {
   GameData& game = The<GameData>();
-  if (referee_.AllComplete() && !game.gameOverActive) game.activity.activityMainGameSuccess = true;
+  if (game.activity.activityMainGameSuccess || game.gameOverActive) return;
+  game.activity.activityMainGameSuccess = game.activity.needPlayPuzzleRewardAnimation = true;
+  AllOrNothing whole;
+  game.GetPuzzleSaveDataByID(game.activity.currentPuzzleArtId).unlockedPieceNum++;
+  The<LevelEnergy>().GiveBack();
+  SavePlayer();
+  The<GameNews>().activityLevelWon.Raise();
 }
 
 bool ActivityMainGame::BuySteps() {

@@ -29,6 +29,8 @@ class ActivityMainGame {
   Event<size_t, Vec2> goalCounted;  // which one, and where the brick was
 
  private:
+  void Win();
+
   ActivityRules rules_;
   LevelConfig level_;
   LevelReferee referee_;

@@ -40,11 +40,11 @@ void ActivityPopups::OpenPlus5StepPopup() {
 }
 
 void ActivityPopups::OpenSuccessPopup() {
-  The<LevelEnergy>().GiveBack();
   OpenOnce<SuccessPopup>("activity/SuccessPopup"_template);
 }
 
 void ActivityPopups::OpenFailPopup() {
+  The<LevelEnergy>().Spend();
   OpenOnce<FailPopup>("activity/FailPopup"_template);
 }
 

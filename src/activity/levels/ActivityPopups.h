@@ -12,7 +12,7 @@ void OpenEnergyNotEnoughPopup();
 class ActivityPopups final : public ActivityModePopupManager {
  public:
   void OpenPlus5StepPopup() override;
-  void OpenSuccessPopup() override;  // gives back the energy that the level took; whoever opens it saves the player
+  void OpenSuccessPopup() override;
   void OpenFailPopup() override;
 };
 

@@ -105,6 +105,10 @@ bool Main::TakeTurn() {
   return true;  // also when the game has just ended: what its last move earned is paid out now
 }
 
+void Main::FinishTurn() {
+  while (Settle()) continue;
+}
+
 bool Main::Settle() {
   GameEngine& engine = The<GameEngine>();
   GameLogic& logic = The<GameLogic>();
@@ -153,10 +157,6 @@ bool Main::EndActivityLevel() {
   if (!game.activity.activityMainGameSuccess) return false;
   The<ActivityModePopupManager>().OpenSuccessPopup();
   The<BoardLock>().End();
-  game.activity.needPlayPuzzleRewardAnimation = true;
-  game.GetPuzzleSaveDataByID(game.activity.currentPuzzleArtId).unlockedPieceNum++;
-  SavePlayer();
-  The<GameNews>().activityLevelWon.Raise();
   return true;
 }
 

@@ -24,6 +24,9 @@ class Main final : public Component {
   void Update() override;
   void LateUpdate() override;
 
+  // For a game that is being left: all that the last slide has set off happens now.
+  void FinishTurn();
+
   // For developers
   void BtnLevelIp_Clicked();
   void QABtn_Add1000Score();  // 5000 in truth

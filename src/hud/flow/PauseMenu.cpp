@@ -27,6 +27,13 @@ namespace {
 
 constexpr float aside = 1152, slideSeconds = .25f;
 
+// The last slide may still win it.
+void LeaveActivityLevel() {
+  if (auto* main = SingletonManager::Get<Main>()) main->FinishTurn();
+  if (The<GameData>().activity.activityMainGameSuccess) return;
+  The<DORevora>().LogActivityLevelEnd(0, The<PuzzleActivityMainGame>().GetRemainingStepNum());
+}
+
 void TellEnd(GameEnd::Reason reason) {
   const Board& board = The<GameData>().board;
   The<GameNews>().gameEnded.Raise({reason, board.gameMode, board.currentScore});
@@ -134,9 +141,7 @@ void PauseMenu::ExitToMenuSingle_Confirmed() {
   if (isHiding) return;
   GameData& game = The<GameData>();
   TellEnd(GameEnd::Reason::Exit);
-  if (game.board.IsActivity()) {
-    The<DORevora>().LogActivityLevelEnd(0, The<PuzzleActivityMainGame>().GetRemainingStepNum());
-  }
+  if (game.board.IsActivity()) LeaveActivityLevel();
   The<IOManager>().ResetGameInProgress();
   LeaveGame(SceneCommandEnum::LoadHomeScene);
   HideAndCleanUp();

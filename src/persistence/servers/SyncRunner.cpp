@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "persistence/AllOrNothing.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
 #include "persistence/PlayerNews.h"
@@ -197,6 +198,7 @@ void SyncRunner::LetPlayerChoose(const SyncData& cloud) {
 void SyncRunner::useCloudData(const SyncData& cloud) {
   PlayerRecords& records = The<PlayerRecords>();
   IOManager& files = The<IOManager>();
+  AllOrNothing whole;
   records.userPref = *cloud.userPrefs;
   records.gameBoosters = cloud.boosters.value_or(GameBoosters{});
   records.gameBoosters.AddMissing();

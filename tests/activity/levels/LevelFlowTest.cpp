@@ -3,8 +3,11 @@
 #include "activity/levels/LevelTargetPopup.h"
 #include "activity/levels/ResultPopups.h"
 #include "activity/levels/StepPopups.h"
+#include "engine/play/ActivityModePopupManager.h"
 #include "hud/GameScreen.h"
 #include "hud/flow/PauseMenu.h"
+#include "persistence/PlayerNews.h"
+#include "platform/files/FileSaver.h"
 #include "platform/scene/Scenes.h"
 
 namespace tumbro {
@@ -44,6 +47,33 @@ class LevelFlow : public GameScreen {
     driver.Do("key back");
     Pass(1);
   }
+  // One slide away from the goal: a blue brick falls and fills the row.
+  void LoadLastSlide() {
+    std::ofstream(folder.path / "board.json") << R"({"rows": [[4,4,4,4,7,7,7,0],[0,0,0,0,0,0,9,0]],
+                                                     "bricks": {"9": {"colour": 1}}})";
+    driver.Do("load board " + (folder.path / "board.json").string());
+    game.board.brickFeatures.Find(9)->skinId = 2;
+    Pass(.5);
+  }
+
+ public:
+  void Leave() {
+    driver.Do("key back");
+    Pass(.5);
+    driver.Do("tap btnExit");
+    Pass(.5);
+    driver.Do("tap btnConfirmButton");
+    Pass(2);
+  }
+
+ protected:
+  int EnergyAfterKill() {
+    The<FileSaver>().Wait();  // a killed game's has no thread any more
+    Driver::Setup later = SetupOf(folder, GameModeEnum::Normal, "Home");
+    later.clock += std::chrono::minutes(1);
+    Driver again(later);
+    return int(Player().NumEnergy());
+  }
   int Energy() { return int(player.NumEnergy()); }
   int Pieces() { return game.GetPuzzleSaveDataByID(0).unlockedPieceNum; }
   template <class Popup>
@@ -79,6 +109,32 @@ TEST_F(LevelFlow, AKillRightAfterTheWinTakesNothing) {
   Driver again(SetupOf(folder, GameModeEnum::Normal, "Home"));
   EXPECT_EQ(The<GameData>().GetPuzzleSaveDataByID(0).unlockedPieceNum, 1);
   EXPECT_EQ(int(Player().NumEnergy()), 3);
+}
+
+TEST_F(LevelFlow, TheWinningSlideWinsThoughThePlayerLeavesAtOnce) {
+  player.SetEnergy(3);
+  Play();
+  LoadLastSlide();
+  driver.Do("drag 9 1");
+  EXPECT_EQ(level.Referee().goals[0].progress, 0);  // the brick hasn't even fallen
+  Leave();
+  EXPECT_EQ(The<Scenes>().Active(), "Home");
+  EXPECT_EQ(Pieces(), 1);
+  EXPECT_EQ(Energy(), 3);
+  EXPECT_TRUE(game.activity.needPlayPuzzleRewardAnimation);
+  EXPECT_EQ(EnergyAfterKill(), 3);
+}
+
+TEST_F(LevelFlow, TheWinningSlideWinsThoughTheWindowIsClosed) {
+  player.SetEnergy(3);
+  The<World>().Quit();  // no turn is due before the level
+  Play();
+  LoadLastSlide();
+  driver.Do("drag 9 1");
+  EXPECT_EQ(Pieces(), 0);
+  The<World>().Quit();
+  EXPECT_EQ(Pieces(), 1);
+  EXPECT_EQ(EnergyAfterKill(), 3);
 }
 
 TEST_F(LevelFlow, AWinThatWasLeftDoesNotWinTheNextLevel) {
@@ -133,6 +189,33 @@ TEST_F(LevelFlow, NewFeaturesAreExplainedOnce) {
   EXPECT_TRUE(player.activityTutorialPlayed_Ice);
   EXPECT_FALSE(Shown<TutorialActivity>());
 }
+
+struct LevelEnd {
+  const char* name;
+  int energyBefore, energyAfterKill;
+  void (*act)(LevelFlow&);
+};
+
+struct LevelEnds : LevelFlow, testing::WithParamInterface<LevelEnd> {};
+
+TEST_P(LevelEnds, OnlyALevelWithoutOneGivesItsEnergyBackAfterAKill) {
+  player.SetEnergy(float(GetParam().energyBefore));
+  Play();
+  EXPECT_EQ(Energy(), GetParam().energyBefore - 1);
+  GetParam().act(*this);
+  EXPECT_EQ(EnergyAfterKill(), GetParam().energyAfterKill);
+  EXPECT_EQ(EnergyAfterKill(), GetParam().energyAfterKill);
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    , LevelEnds,
+    testing::Values(LevelEnd{"None", 3, 3, [](LevelFlow&) {}}, LevelEnd{"NoneWithAllEnergy", 5, 5, [](LevelFlow&) {}},
+                    LevelEnd{"NoneWithBoughtEnergy", 7, 7, [](LevelFlow&) {}},
+                    LevelEnd{"Left", 3, 2, [](LevelFlow& game) { game.Leave(); }},
+                    LevelEnd{"Overflow", 3, 2, [](LevelFlow&) { The<ActivityModePopupManager>().OpenFailPopup(); }},
+                    LevelEnd{"CloudRecords", 3, 2, [](LevelFlow&) { The<PlayerNews>().recordsReadFromServer.Raise(); }},
+                    LevelEnd{"AccountDeleted", 3, 2, [](LevelFlow&) { The<PlayerNews>().accountDeleting.Raise(); }}),
+    [](const auto& tested) { return tested.param.name; });
 
 }  // namespace
 }  // namespace tumbro
