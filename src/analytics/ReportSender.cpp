@@ -47,8 +47,8 @@ void ReportSender::Send(const std::string& lines) {
 
 void ReportSender::Answered(const HttpAnswer& answer) {
   constexpr int badRequest = 400;
-  bool delivered = answer.error.empty();
-  if (!delivered) LogWarning("reports aren't accepted: " + answer.error);
+  bool delivered = answer.IsTaken();
+  if (!delivered) LogWarning("reports aren't accepted: " + (answer.error.empty() ? "redirected" : answer.error));
   if (delivered || answer.status == badRequest) The<ReportFile>().DropBatch();  // it will never be able to read them
   spacing_ = delivered ? spacing : std::min(spacing_ * 2, longestSpacing);
   due_ = node->world.clock.realTime + spacing_;

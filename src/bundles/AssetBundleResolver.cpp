@@ -83,7 +83,7 @@ bool ExternalAssetBundleResolver::Save() {
   nlohmann::ordered_json text = {{"IsEmpty", catalogue.IsEmpty()}};
   text.update(ToJson(ValueOf(catalogue)));
   auto path = BundleRootPath / catalogueFile;
-  std::error_code error = WriteWhole(path, text.dump());
+  std::error_code error = WriteWhole(path, text.dump(-1, ' ', false, nlohmann::ordered_json::error_handler_t::replace));
   if (error) LogError("can't write " + path.string() + ": " + error.message());
   hasCatalogue_ = hasCatalogue_ || !error;
   return !error;

@@ -26,7 +26,7 @@ class WrappedDriver final : public AdsDriver, private AdsCallback {
   void Start();
 
   bool isLoaded() override { return driver_->isLoaded(); }
-  bool isBusy() override { return driver_->isBusy(); }
+  bool isBusy() override { return driver_->isBusy() || closeGot_; }  // its viewer hasn't heard the end yet
   bool isPlaying() override { return driver_->isPlaying(); }
   bool Show() override;
   bool rewardMayCome() override { return driver_->rewardMayCome(); }

@@ -1,5 +1,6 @@
 #include "publisher/logs/LogFiles.h"
 
+#include <cstdlib>
 #include <fstream>
 
 #include "persistence/servers/DeploymentSettings.h"
@@ -46,10 +47,15 @@ TEST_F(Logs, StayWhenTheStoreIsAwayAndAreNotKeptWithoutOne) {
   EXPECT_EQ(Files(), 0u);
   std::filesystem::create_directories(earlier.parent_path());
   std::ofstream(earlier) << "what happened";
-  bool complained = false;
-  LogListener listener([&](LogLevel, std::string_view text) { complained |= text.starts_with("Upload earlier.txt"); });
-  Run("http://127.0.0.1:1", [&] { EXPECT_TRUE(WaitUntil([&] { return complained; })); });
-  EXPECT_TRUE(std::filesystem::exists(earlier));
+  std::string redirect = "curl -sf " + server.Setting("TimeSite") + "control -d '{\"status\": 302}' >/dev/null";
+  ASSERT_EQ(std::system(redirect.c_str()), 0);
+  for (const std::string& store : {std::string("http://127.0.0.1:1"), server.Setting("TimeSite") + "logs"}) {
+    bool complained = false;
+    LogListener listener(
+        [&](LogLevel, std::string_view text) { complained |= text.find("/earlier.txt failed") != text.npos; });
+    Run(store, [&] { EXPECT_TRUE(WaitUntil([&] { return complained; })) << store; });
+    EXPECT_TRUE(std::filesystem::exists(earlier)) << store;
+  }
 }
 
 }  // namespace

@@ -96,7 +96,7 @@ TEST_F(Letters, GiftsComeOnce) {
 
 // The server has marked the letter as received, and the game never heard of it.
 TEST_F(Letters, ALostAnswerLosesNoGift) {
-  for (const char* answer : {"none", "part", "wrong"}) {
+  for (const char* answer : {"none", "part", "wrong", "trouble"}) {
     SCOPED_TRACE(answer);
     std::string letter = gift;
     letter.replace(letter.find("\"new\""), 5, '"' + std::string(answer) + '"');
@@ -158,7 +158,8 @@ TEST(Mail, IsValidBetweenItsDates) {
                                     {"2026-03-05T12:00:01Z", "2099-01-01T00:00:00Z", false},
                                     {"2026-03-01T00:00:00Z", "2026-03-05T11:59:59Z", false},
                                     {"some day", "", true},
-                                    {"", "01.03.2026 08:00:00", false}}) {
+                                    {"", "01.03.2026 08:00:00", false},
+                                    {"", "05/03/2026 08:00:00", true}}) {
     Mail mail{.mailId = "1", .effectiveAt = from, .expireAt = until};
     EXPECT_EQ(mail.IsValidAt(noon), valid) << from << ' ' << until;
   }

@@ -120,7 +120,8 @@ Assets ReadAssets(const SourceFiles& files) {
         asset += ".png";
       }
     }
-    assets[asset.string()] = std::make_shared<const std::string>(std::move(bytes));
+    auto packed = std::make_shared<const std::string>(std::move(bytes));
+    if (!assets.emplace(asset, packed).second) throw std::runtime_error("two files make " + asset.string());
   }
   return assets;
 }
@@ -135,7 +136,8 @@ AssetType TypeOfAsset(const fs::path& name) {
 // Packs it only when it isn't there as it would be.
 BundleFileInfo Pack(const BundleOrder& order, const SourceFiles& files, const fs::path& result,
                     const std::string& tool) {
-  const std::string key = order.encrypt == BundleEncrypt::RC4 ? The<DeploymentSettings>().BundleKey : "";
+  const bool enciphered = order.encrypt == BundleEncrypt::RC4;
+  const std::string key = enciphered ? The<DeploymentSettings>().BundleKey : "";
   Fingerprint fingerprint;
   fingerprint.Add(tool + key);
   for (const auto& [name, path] : files) {
@@ -144,8 +146,9 @@ BundleFileInfo Pack(const BundleOrder& order, const SourceFiles& files, const fs
   }
   const fs::path target = result / "Android" / order.name, made = result / "made" / order.name;
   if (!fs::exists(target) || !fs::exists(made) || ReadFile(made) != fingerprint.Text()) {
+    fs::remove(made);  // a build stopped from here on has nothing to show
     std::string file = PackBundle(ReadAssets(files));
-    if (!key.empty()) file = EncryptRC4(file, key);
+    if (enciphered) file = EncryptRC4(file, key);
     if (auto error = WriteWhole(target, file)) throw std::system_error(error, target.string());
     std::ofstream(made) << fingerprint.Text();
   }
@@ -156,7 +159,7 @@ BundleFileInfo Pack(const BundleOrder& order, const SourceFiles& files, const fs
                       .group = int32_t(order.group),
                       .size = int32_t(file.size()),
                       .encrypt = int32_t(order.encrypt)};
-  if (!key.empty()) file = EncryptRC4(file, key);
+  if (enciphered) file = EncryptRC4(file, key);
   info.hash = BundleHash(file);
   for (const auto& [name, bytes] : UnpackBundle(file)) {
     info.assets.push_back({name, order.name, int32_t(TypeOfAsset(name))});
@@ -171,15 +174,21 @@ void PackAll(const fs::path& project, const fs::path& sources, const fs::path& r
       ReadFile(project / "tools/bundles/main.cpp") + ReadFile(project / "src/bundles/BundleFile.cpp");
   The<DeploymentSettings>();  // before the threads
 
-  std::vector<std::future<BundleFileInfo>> packing;
   std::set<std::string> names{"BuildInfo.json"};
   const auto bundles = FindSources(project, sources, result);
+  for (const BundleOrder& order : orders.special) {
+    if (!bundles.count(order.name))
+      throw std::runtime_error("Bundles.xml names a bundle that isn't there: " + order.name);
+  }
+  std::vector<std::future<BundleFileInfo>> packing;  // waits for its threads before what they read goes
   for (const auto& [name, files] : bundles) {
     names.insert(name);
     packing.push_back(std::async(std::launch::async, Pack, orders.Find(name), std::cref(files), result, tool));
   }
   BuildInfo catalogue{.appVersion = Device::version, .buildVersion = orders.version, .platform = "Android"};
   for (auto& bundle : packing) catalogue.bundleList.push_back(bundle.get());
+  DropUnsafeBundles(catalogue.bundleList);
+  if (catalogue.bundleList.size() < bundles.size()) throw std::runtime_error("games wouldn't take all of these names");
   for (const auto& file : fs::directory_iterator(result / "Android")) {
     if (!names.count(file.path().filename())) fs::remove(file);
   }

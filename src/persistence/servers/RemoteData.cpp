@@ -52,6 +52,13 @@ bool RemindedOn(const std::string& stored, const DateTime& today) {
   return today < DateTime::Of(int(day.year()), unsigned(day.month()), unsigned(day.day())) + std::chrono::days(1);
 }
 
+// What is nested without end can't be written down again.
+bool NotTooDeep(int depth, Json::parse_event_t, const Json&) {
+  constexpr int deepest = 50;
+  if (depth > deepest) throw BadRecord("it's nested too deeply");
+  return true;
+}
+
 const char* TrueOrFalse(bool value) {
   return value ? "True" : "False";
 }
@@ -91,7 +98,7 @@ void RemoteData::Answered(const ServerReply& reply) {
   if (error.empty()) {
     LogInfo("#### config " + reply.text);
     try {
-      Json result = Json::parse(reply.text);
+      Json result = Json::parse(reply.text, NotTooDeep);
       if (result.contains("error") && !result["error"].is_null()) {
         error = std::to_string(result["error"].at("code").get<int>());
       } else {

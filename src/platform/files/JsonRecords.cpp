@@ -19,7 +19,8 @@ void Read(const Json& json, Value into, const std::string& path);
   for (auto& [kind, name] : shapes) {
     if (type.kind == kind) takes = name;
   }
-  std::string found = json.dump(-1, ' ', false, Json::error_handler_t::replace);
+  std::string found = json.is_object() ? "{…}" : "[…]";  // a hostile text may be nested too deeply to be written
+  if (json.empty() || !json.is_structured()) found = json.dump(-1, ' ', false, Json::error_handler_t::replace);
   if (found.size() > 60) found = found.substr(0, 60) + "…";
   throw BadRecord((path.empty() ? "it" : path) + " takes " + takes + ", not " + found);
 }
@@ -38,9 +39,10 @@ void ReadSingle(const Json& json, Value into, const std::string& path) {
   const Type& type = *into.type;
   if (json.is_null() && type.kind != Type::Text) return;  // keeps what the record starts with
   if (type.kind == Type::Enum && json.is_number_integer()) return type.SetEnumNumber(into.at, json.get<int64_t>());
+  if (json.is_structured()) Refuse(path, type, json);
   std::string text = json.is_string() ? json.get<std::string>() : json.is_null() ? "" : json.dump();
   if (json.is_number_float() && text.ends_with(".0")) text.resize(text.size() - 2);  // a whole number after all
-  if (json.is_structured() || !type.Parse(into.at, text)) Refuse(path, type, json);
+  if (!type.Parse(into.at, text)) Refuse(path, type, json);
 }
 
 void Read(const Json& json, Value into, const std::string& path) {
@@ -98,7 +100,7 @@ Json ToJson(Value value, Nulls nulls) {
     if (type.kind == Type::Float || type.kind == Type::Double) {
       if (number.is_number()) return number.get<double>();  // "5.0", not "5"
     }
-    return number.is_discarded() ? Json() : number;                   // JSON knows no infinity
+    return number.is_discarded() ? Json() : number;  // JSON knows no infinity
   }
   if (type.kind == Type::Optional && type.size(value.at)) return ToJson({type.element(), type.at(value.at, 0)}, nulls);
 

@@ -15,11 +15,11 @@ class Component;
 
 struct HttpRequest {
   std::string url;
-  std::string method{};                         // empty: POST with a body, else GET
-  std::optional<std::string> body{};            // without one the address is only fetched
+  std::string method{};               // empty: POST with a body, else GET
+  std::optional<std::string> body{};  // without one the address is only fetched
   std::map<std::string, std::string> headers{};
-  double seconds = 30;                          // for all of it
-  size_t mostBytes = 16 << 20;                  // a longer answer is an error
+  double seconds = 30;          // for all of it
+  size_t mostBytes = 16 << 20;  // a longer answer is an error
 };
 
 struct HttpAnswer {
@@ -27,6 +27,9 @@ struct HttpAnswer {
   int status = 0;     // 0: there was no answer
   std::string body;
   std::map<std::string, std::string> headers;  // names in lower case
+
+  // Somebody has taken what was sent. A redirection, which isn't followed, takes nothing.
+  bool IsTaken() const { return error.empty() && status < 300; }
 };
 
 class Http {

@@ -17,9 +17,11 @@ struct PublisherReply {
   enum Code : int32_t {
     networkError = TrelmGM::unreachable,  // or there is no such server, or nobody understands its answer
     success = 0,
+    refused = 20001,        // from here to serverError: the server has done nothing
     mailOfAnother = 20301,  // from here to mailNoReward: the letter itself is refused
     mailReceived = 20304,
-    mailNoReward = 20306
+    mailNoReward = 20306,
+    serverError = 30000
   };
   int32_t code = success;
 

@@ -17,9 +17,10 @@ constexpr const char* product = "Tumbro";
 constexpr const char* errorBegins = "┌──────────────────────────────────ERROR──────────────────────────────────┐";
 constexpr const char* errorEnds = "└─────────────────────────────────────────────────────────────────────────┘";
 
+// A server chose it: it must be able to stand in names and headers.
 std::string UserId() {
   const std::string& id = Player().trelmGMUserId;
-  return id.empty() ? "unknownuser" : id;
+  return id.empty() ? "unknownuser" : UtilityTumbro::MyEscapeURL(id);
 }
 
 std::string FileName() {
@@ -28,8 +29,8 @@ std::string FileName() {
   for (char& sign : time) {
     if (sign == 'T' || sign == ':') sign = '-';
   }
-  return std::string(product) + '_' + The<Device>().Platform() + '_' + Device::version + '_' +
-         UtilityTumbro::MyEscapeURL(UserId()) + '_' + time + ".txt";
+  return std::string(product) + '_' + The<Device>().Platform() + '_' + Device::version + '_' + UserId() + '_' + time +
+         ".txt";
 }
 
 }  // namespace
@@ -46,8 +47,13 @@ void LogFiles::Created() {
   for (auto& entry : std::filesystem::directory_iterator(folder, error)) {
     if (entry.path().extension() == ".txt") earlier_.push_back(entry.path());
   }
-  file_.open(folder / FileName());
+  std::filesystem::path own = folder / FileName();
+  std::erase(earlier_, own);  // of a run in this very second
+  file_.open(own);
+  if (!file_) LogWarning("there will be no log of this run: can't write " + own.string());
   listener_ = std::make_unique<LogListener>([this](LogLevel level, std::string_view text) { Write(level, text); });
+  if (earlier_.empty()) return;
+  LogInfo("---------Log files upload start---------");
   UploadNext();
 }
 
@@ -62,12 +68,17 @@ void LogFiles::Write(LogLevel level, std::string_view text) {
 }
 
 void LogFiles::UploadNext() {
-  if (earlier_.empty()) return;
+  if (earlier_.empty()) return LogInfo("----------Log files upload end----------");
   std::filesystem::path path = earlier_.front();
   earlier_.pop_front();
-  std::string text, platform = The<Device>().Platform(), name = path.filename();
-  if (ReadFile(path, text)) return UploadNext();
-  HttpRequest request{.url = The<DeploymentSettings>().LogStoreUrl + '/' + product + '/' + platform + '/' + name,
+  std::string text, platform = The<Device>().Platform();
+  std::string folder = std::string(product) + '/' + platform + '/', name = folder + path.filename().string();
+  if (auto error = ReadFile(path, text)) {
+    LogWarning("can't read " + path.string() + ": " + error.message());
+    return UploadNext();
+  }
+  HttpRequest request{.url = The<DeploymentSettings>().LogStoreUrl + '/' + folder +
+                             UtilityTumbro::MyEscapeURL(path.filename().string()),
                       .method = "PUT",
                       .body = std::move(text),
                       .headers = {{"Content-Type", "text/html"},
@@ -78,12 +89,14 @@ void LogFiles::UploadNext() {
                                   {"X-Meta-Version", Device::version},
                                   {"X-Meta-UserId", UserId()}}};
   if (!IsSafeAddress(request.url)) return LogWarning("logs only go to a secure address");
-  The<Http>().Send(*this, std::move(request), [this, path](const HttpAnswer& answer) {
-    std::error_code error;
-    if (answer.error.empty()) {
+  The<Http>().Send(*this, std::move(request), [this, path, name](const HttpAnswer& answer) {
+    if (answer.IsTaken()) {
+      std::error_code error;
       std::filesystem::remove(path, error);
+      LogInfo("Upload log file succeeded. FileName:" + name);
     } else {
-      LogWarning("Upload " + path.filename().string() + " failed with error info: " + answer.error);
+      std::string why = answer.error.empty() ? "it's redirected" : answer.error;
+      LogWarning("Upload " + name + " failed with error info: " + why);
     }
     UploadNext();
   });

@@ -37,7 +37,8 @@ SaveFile ClaimSave() {
 }
 
 DateTime ReadEnd(const Mail& mail, const std::string& text) {
-  DateTime end = TimeHelper::ParseToDateTime(text);
+  DateTime end = TimeHelper::ParseGenerally(text);
+  if (end.IsMinimum()) end = TimeHelper::ParseToDateTime(text);
   if (end.IsMinimum() && !text.empty())
     LogWarning("the letter " + mail.mailId + " has no date that can be read: " + text);
   return end;
@@ -58,6 +59,10 @@ Type Mail::Describe() {
 
 Type MailClaim::Describe() {
   return Described<MailClaim>("MailClaim", {Field("Mail", &MailClaim::mail), Field("IsValid", &MailClaim::isValid)});
+}
+
+Type MailClaims::Describe() {
+  return Described<MailClaims>("MailClaims", {Field("Claims", &MailClaims::claims)});
 }
 
 std::vector<Reward> Mail::Gifts() const {
@@ -81,20 +86,42 @@ bool Mail::IsValidAt(DateTime now) const {
 
 void Mailbox::Init() {
   try {
-    claim_ = ClaimSave().Read<MailClaim>().value_or(MailClaim{});
+    open_ = ClaimSave().Read<MailClaims>().value_or(MailClaims{});
   } catch (const std::exception& error) {
     LogError(error.what());
   }
 }
 
-void Mailbox::Settle() {
-  claim_ = {};
-  ClaimSave().Delete();
+MailClaim* Mailbox::FindClaim(const std::string& mailId) {
+  auto& claims = open_.claims;
+  auto found = std::find_if(claims.begin(), claims.end(), [&](auto& claim) { return claim.mail.mailId == mailId; });
+  return found == claims.end() ? nullptr : &*found;
+}
+
+void Mailbox::SaveClaims() {
+  open_.claims.empty() ? ClaimSave().Delete() : ClaimSave().Write(open_);
+}
+
+void Mailbox::Remember(const Mail& mail) {
+  bool valid = mail.IsValidAt(Player().CurrentTime());
+  if (MailClaim* earlier = FindClaim(mail.mailId)) {
+    earlier->again = true;
+    earlier->isValid = earlier->isValid || valid;
+  } else {
+    open_.claims.push_back({mail, valid});
+  }
+  SaveClaims();
+}
+
+void Mailbox::Settle(const std::string& mailId) {
+  std::erase_if(open_.claims, [&](const MailClaim& claim) { return claim.mail.mailId == mailId; });
+  SaveClaims();
 }
 
 void Mailbox::Forget() {
   mails_.clear();
-  Settle();
+  open_ = {};
+  SaveClaims();
 }
 
 void Mailbox::RequestMail(std::function<void()> onSuccess, std::function<void(int)> onFail) {
@@ -102,43 +129,43 @@ void Mailbox::RequestMail(std::function<void()> onSuccess, std::function<void(in
     if (reply.code == PublisherReply::networkError) mails_.clear();
     if (reply.code != PublisherReply::success) return onFail(reply.code);
     mails_ = reply.data.mails;
-    if (!claim_.mail.mailId.empty()) {  // the server may not list it any more
-      std::erase_if(mails_, [&](const Mail& mail) { return mail.mailId == claim_.mail.mailId; });
-      mails_.push_back(claim_.mail);
+    for (const MailClaim& claim : open_.claims) {  // the server doesn't list what it has marked as received
+      auto isThis = [&](const Mail& mail) { return mail.mailId == claim.mail.mailId; };
+      if (std::none_of(mails_.begin(), mails_.end(), isThis)) mails_.push_back(claim.mail);
     }
     onSuccess();
   });
 }
 
-void Mailbox::ClaimMailReward(const Mail& mail, std::function<void()> onSuccess, std::function<void(int)> onFail) {
-  bool again = claim_.mail.mailId == mail.mailId;
-  if (!again) {
-    MailClaim claim{mail, mail.IsValidAt(Player().CurrentTime())};
-    ClaimSave().Write(claim);
-    claim_ = claim;
-  }
+void Mailbox::ClaimMailReward(const Mail& mail, std::function<void(bool)> onSuccess, std::function<void(int)> onFail) {
+  Remember(mail);
   nlohmann::ordered_json members{{"mailId", mail.mailId}, {"mailScope", mail.mailScope}};
   auto answered = [=, this, id = mail.mailId](const PublisherReply& reply) {
-    if (reply.code == PublisherReply::networkError) return onFail(reply.code);  // the server may have heard it
-    bool refused = reply.code >= PublisherReply::mailOfAnother && reply.code <= PublisherReply::mailNoReward;
-    if (again && reply.code != PublisherReply::success && !refused) return onFail(reply.code);  // still in doubt
-    bool received = reply.code == PublisherReply::success || (again && reply.code == PublisherReply::mailReceived);
-    if (claim_.mail.mailId == id) received ? Pay() : Settle();
-    received ? onSuccess() : onFail(reply.code);
+    using Code = PublisherReply::Code;
+    const MailClaim* claim = FindClaim(id);  // none: another answer has settled it
+    bool again = !claim || claim->again;
+    if (reply.code == Code::success || (again && reply.code == Code::mailReceived)) {
+      return onSuccess(claim && Pay(*claim));
+    }
+    bool refusesLetter = reply.code >= Code::mailOfAnother && reply.code <= Code::mailNoReward;
+    bool refuses = reply.code >= Code::refused && reply.code < Code::serverError;
+    if (claim && (refusesLetter || (refuses && !again))) Settle(id);  // after any other trouble it's in doubt
+    onFail(reply.code);
   };
   AskPublisher<PublisherReply>("mail/reward/receive", members, answered);
 }
 
-void Mailbox::Pay() {
-  std::vector<Reward> gifts = claim_.mail.Gifts();
+bool Mailbox::Pay(MailClaim claim) {
+  std::vector<Reward> gifts = claim.mail.Gifts();
   std::reverse(gifts.begin(), gifts.end());
-  if (!claim_.isValid) {
-    LogWarning("the letter " + claim_.mail.mailId + " isn't valid now: its gifts stay with the publisher");
+  if (!claim.isValid) {
+    LogWarning("the letter " + claim.mail.mailId + " isn't valid now: its gifts stay with the publisher");
     gifts.clear();
   }
   AllOrNothing whole;
-  Settle();
+  Settle(claim.mail.mailId);
   Grant(gifts);
+  return !gifts.empty();
 }
 
 }  // namespace tumbro

@@ -33,10 +33,17 @@ struct Mail {
   static Type Describe();
 };
 
-// What has been asked for and not answered yet. It outlives the game, because the server may have heard it.
+// What has been asked for and not surely answered yet. It outlives the game, because the server may have heard it.
 struct MailClaim {
-  Mail mail;  // without an id: there is none
+  Mail mail;
   bool isValid = false;
+  bool again = false;  // asked for more than once: an earlier question may have been heard. Isn't stored
+
+  static Type Describe();
+};
+
+struct MailClaims {
+  std::vector<MailClaim> claims;
 
   static Type Describe();
 };
@@ -48,16 +55,19 @@ class Mailbox {
   void RequestMail(std::function<void()> onSuccess, std::function<void(int code)> onFail);
   const Mail* Newest() const { return mails_.empty() ? nullptr : &mails_.back(); }
 
-  // The gifts have been paid when `onSuccess` is called.
-  void ClaimMailReward(const Mail&, std::function<void()> onSuccess, std::function<void(int code)> onFail);
+  // The gifts have been paid when `onSuccess` is called. A letter that isn't valid now has none.
+  void ClaimMailReward(const Mail&, std::function<void(bool hadGifts)> onSuccess, std::function<void(int code)> onFail);
   void Forget();  // with what waits for an answer
 
  private:
-  void Settle();  // nothing is asked for any more
-  void Pay();
+  MailClaim* FindClaim(const std::string& mailId);
+  void Remember(const Mail&);
+  void Settle(const std::string& mailId);  // it isn't asked for any more
+  bool Pay(MailClaim);
+  void SaveClaims();
 
   std::vector<Mail> mails_;
-  MailClaim claim_;
+  MailClaims open_;
 };
 
 }  // namespace tumbro

@@ -47,9 +47,9 @@ void ServerMailPanel::ShowLoading(bool on) {
 
 void ServerMailPanel::OnClick_ClaimRewards() {
   if (isHiding || pnlLoading->Active()) return;
-  auto received = [panel = Ref(*this)] {
+  auto received = [panel = Ref(*this)](bool hadGifts) {
     The<GUIManager>().WriteBoostersGemsToGUI();
-    if (panel) panel->OnClaimSuccess();
+    if (panel) panel->OnClaimSuccess(hadGifts);
   };
   auto failed = [panel = Ref(*this)](int code) {
     if (panel) panel->OnClaimFail(code);
@@ -58,11 +58,11 @@ void ServerMailPanel::OnClick_ClaimRewards() {
   ShowLoading(true);
 }
 
-void ServerMailPanel::OnClaimSuccess() {
+void ServerMailPanel::OnClaimSuccess(bool hadGifts) {
   constexpr float apart = .1f;
   ShowLoading(false);
   if (isHiding) return;
-  if (hasRewards) {
+  if (hadGifts) {
     std::vector<Ref<BasicRewardItem>> items;
     for (auto& row : rewardContent->node->Children()) items.push_back(row->Get<BasicRewardItem>());
     SetOnHideCompleteAction({});

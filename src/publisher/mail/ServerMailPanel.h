@@ -22,7 +22,7 @@ class ServerMailPanel final : public Dialog {
   void OnClick_ClaimRewards();
 
  private:
-  void OnClaimSuccess();
+  void OnClaimSuccess(bool hadGifts);
   void OnClaimFail(int errorCode);
   void ShowLoading(bool);
 

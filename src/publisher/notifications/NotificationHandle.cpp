@@ -77,7 +77,9 @@ std::vector<LocalNotificationInfo> NotificationHandle::Plan(DateTime now) {
 }
 
 void NotificationHandle::Started() {
-  if (!The<GameData>().tutorialMode) The<NotificationsBase>().Schedule(Plan(DateTime::Now()), Game::Plays);
+  std::vector<LocalNotificationInfo> plan;  // in the tutorial: none, and those of an earlier run go too
+  if (!The<GameData>().tutorialMode) plan = Plan(DateTime::Now());
+  The<NotificationsBase>().Schedule(plan, Game::Plays);
 }
 
 void NotificationHandle::Paused(bool now) {

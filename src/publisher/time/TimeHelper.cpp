@@ -5,6 +5,8 @@
 #include <optional>
 #include <string>
 
+#include "publisher/time/OtherCalendars.h"
+
 namespace tumbro::TimeHelper {
 namespace {
 
@@ -27,8 +29,14 @@ constexpr const char* datetimePatterns[] = {
     "d.M.yyyy. HH:mm:ss",     "yyyy/MM/dd h:mm:ss tt", "d.M.yyyy. HH.mm.ss",    "dd.MM.yyyy. H:mm:ss",
     "MM/dd/yyyy HH:mm:ss"};
 
-// How people who put the month first write.
-constexpr const char* generalPatterns[] = {"M/d/yyyy H:mm:ss", "M/d/yyyy h:mm:ss tt", "M/d/yyyy H:mm", "M/d/yyyy"};
+constexpr const char* generalPatterns[] = {
+    "M/d/yyyy H:mm:ss", "M/d/yyyy h:mm:ss tt", "M/d/yyyy H:mm", "M/d/yyyy h:mm tt",
+    "M/d/yyyy",         "yyyy-M-d H:mm:ss",    "yyyy-M-d H:mm", "yyyy-M-d",
+    "yyyy/M/d H:mm:ss", "yyyy/M/d H:mm",       "yyyy/M/d",      "yyyy-M-dTH:mm"};
+
+// Of countries with calendars of their own
+constexpr const char* otherPatterns[] = {"d/M/yyyy H:mm:ss", "d/M/yyyy h:mm:ss tt", "d/M/yyyy H:mm", "d/M/yyyy h:mm tt",
+                                         "d/M/yyyy"};
 
 constexpr std::array months{"Jan", "Feb", "Mar", "Apr", "May", "Jun", "Jul", "Aug", "Sep", "Oct", "Nov", "Dec"};
 
@@ -37,8 +45,15 @@ struct Parts {
   bool half = false, afternoon = false;
 };
 
+char Lower(char sign) {
+  return sign >= 'A' && sign <= 'Z' ? char(sign + 'a' - 'A') : sign;
+}
+
+// Capitals don't matter.
 bool Take(std::string_view& text, std::string_view expected) {
-  if (!text.starts_with(expected)) return false;
+  auto same = [](char a, char b) { return Lower(a) == Lower(b); };
+  std::string_view start = text.substr(0, expected.size());
+  if (!std::equal(start.begin(), start.end(), expected.begin(), expected.end(), same)) return false;
   text.remove_prefix(expected.size());
   return true;
 }
@@ -72,7 +87,7 @@ bool TakePart(std::string_view& text, char letter, size_t letters, Parts& parts)
       return TakeNumber(text, letters, parts.day);
     case 'h':
       parts.half = true;
-      return TakeNumber(text, letters, parts.hour) && parts.hour >= 1 && parts.hour <= 12;
+      return TakeNumber(text, letters, parts.hour) && parts.hour <= 12;
     case 'H':
       return TakeNumber(text, letters, parts.hour);
     case 'm':
@@ -80,20 +95,29 @@ bool TakePart(std::string_view& text, char letter, size_t letters, Parts& parts)
     case 's':
       return TakeNumber(text, letters, parts.second);
     default:
-      parts.afternoon = text.starts_with("PM");
-      return Take(text, "AM") || Take(text, "PM");
+      parts.afternoon = Take(text, "PM");
+      return parts.afternoon || Take(text, "AM");
   }
 }
 
-std::optional<DateTime> ToDate(const Parts& parts) {
-  using namespace std::chrono;
-  year_month_day date = year(parts.year) / parts.month / parts.day;
-  int hour = parts.half ? parts.hour % 12 + (parts.afternoon ? 12 : 0) : parts.hour;
-  if (!date.ok() || parts.year < 1 || hour > 23 || parts.minute > 59 || parts.second > 59) return {};
-  return DateTime::Of(parts.year, parts.month, parts.day, hour, parts.minute, parts.second);
+using Calendar = std::optional<std::chrono::sys_days> (*)(int year, unsigned month, unsigned day);
+
+std::optional<std::chrono::sys_days> OurDay(int year, unsigned month, unsigned day) {
+  std::chrono::year_month_day date = std::chrono::year(year) / month / day;
+  if (!date.ok() || year < 1) return {};
+  return date;
 }
 
-std::optional<DateTime> ParseExactly(std::string_view text, std::string_view pattern) {
+std::optional<DateTime> ToDate(const Parts& parts, Calendar calendar) {
+  auto day = calendar(parts.year, unsigned(parts.month), unsigned(parts.day));
+  int hour = parts.half ? parts.hour % 12 + (parts.afternoon ? 12 : 0) : parts.hour;
+  if (!day || hour > 23 || parts.minute > 59 || parts.second > 59) return {};
+  std::chrono::year_month_day date = *day;
+  return DateTime::Of(int(date.year()), int(unsigned(date.month())), int(unsigned(date.day())), hour, parts.minute,
+                      parts.second);
+}
+
+std::optional<DateTime> ParseExactly(std::string_view text, std::string_view pattern, Calendar calendar) {
   Parts parts;
   while (!pattern.empty()) {
     char sign = pattern[0];
@@ -110,23 +134,32 @@ std::optional<DateTime> ParseExactly(std::string_view text, std::string_view pat
       pattern.remove_prefix(1);
     }
   }
-  return text.empty() ? ToDate(parts) : std::nullopt;
+  return text.empty() ? ToDate(parts, calendar) : std::nullopt;
 }
 
 template <size_t count>
-DateTime ParseByAny(std::string_view text, const char* const (&patterns)[count]) {
+DateTime ParseByAny(std::string_view text, const char* const (&patterns)[count], Calendar calendar = OurDay) {
   for (const char* pattern : patterns) {
-    if (auto date = ParseExactly(text, pattern)) return *date;
+    if (auto date = ParseExactly(text, pattern, calendar)) return *date;
   }
   return {};
 }
+
+DateTime ParseByOtherCalendars(std::string text) {
+  for (auto [arabic, ours] : {std::pair{"ص", "AM"}, {"م", "PM"}}) {
+    size_t found = text.find(arabic);
+    if (found != text.npos) text.replace(found, std::string_view(arabic).size(), ours);
+  }
+  DateTime date = ParseByAny(text, otherPatterns, DayOfUmmAlQura);
+  return date.IsMinimum() ? ParseByAny(text, otherPatterns, DayOfThailand) : date;
+}
+
+}  // namespace
 
 DateTime ParseGenerally(std::string_view text) {
   auto date = DateTime::FromText(text);
   return date ? *date : ParseByAny(text, generalPatterns);
 }
-
-}  // namespace
 
 DateTime ParseToDateTime(std::string_view text) {
   std::string colons(text);
@@ -135,6 +168,7 @@ DateTime ParseToDateTime(std::string_view text) {
     std::replace(colons.begin(), colons.end(), '|', ' ');
   }
   DateTime general = ParseGenerally(colons), exact = ParseByAny(colons, datetimePatterns);
+  if (general.IsMinimum() && exact.IsMinimum()) return ParseByOtherCalendars(colons);
   if (general.IsMinimum()) return exact;
   return exact.IsMinimum() ? general : std::min(general, exact);
 }

@@ -6,7 +6,9 @@
 
 namespace tumbro::TimeHelper {
 
-// The minimum when nobody can read it. Where two ways of reading fit, the earlier date counts.
+// Both give the minimum for what they can't read. Dates as programs write them: the year or the month first.
+DateTime ParseGenerally(std::string_view);
+// Also as people of any country write them. Where two ways of reading fit, the earlier date counts.
 DateTime ParseToDateTime(std::string_view);
 
 }  // namespace tumbro::TimeHelper

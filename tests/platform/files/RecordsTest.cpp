@@ -110,7 +110,9 @@ TEST(Records, JsonMistakesNameTheirPlace) {
     const char* json;
     const char* message;
   };
+  const std::string deep = R"({"Name": )" + std::string(200'000, '[') + std::string(200'000, ']') + '}';
   for (const Case& c : std::initializer_list<Case>{
+           {deep.c_str(), "Name takes text, not […]"},
            {R"({"BrickList": [{}, {"Length": "x"}]})", "BrickList.1.Length takes a whole number, not \"x\""},
            {R"({"BrickList": {}})", "BrickList takes a list, not {}"},
            {R"({"Name": []})", "Name takes text, not []"},
