@@ -2,6 +2,7 @@
 
 #include "activity/home/ActivityUITutorial.h"
 #include "activity/home/PuzzleActivityHome.h"
+#include "activity/jigsaw/PuzzleFinale.h"
 #include "activity/jigsaw/PuzzleGameMain.h"
 #include "bundles/Bundles.h"
 #include "engine/play/GameData.h"
@@ -19,7 +20,7 @@ void PreparePictures() {
   templates.Know<PuzzleActivityHome, PuzzleLevelEntry, ActivityUITutorial>();
   templates
       .Know<PuzzleGameMain, PuzzlePicture, PuzzleBox, PuzzleContainer, PuzzleProcessBar, PuzzleProcessCheckPoint>();
-  templates.Know<PuzzleHint>();
+  templates.Know<PuzzleHint, PuzzleFinale>();
   The<HomePlaces>().Add(HomePlace::Pictures, 10, "activity/Pictures"_template);
   The<Scenes>().onLoaded.push_back([] { ActivityUITutorial::CheckHomeTutorial(); });
   The<GameNews>().boardReady.Add([] {

@@ -59,14 +59,18 @@ void PuzzleActivityHome::LetPieceFly() {
   constexpr float grows = .5f, flies = .6f;
   constexpr float rests = float(PuzzleLevelEntry::WaitForPuzzleRewardAnimationTime) - grows - flies;
   Node& piece = *PuzzleRewardAnimation;
-  Vec2 button = PuzzleLevelEntryList[selected_]->PlayPuzzleGameButton->WorldPosition();
+  Node& button = *PuzzleLevelEntryList[selected_]->PlayPuzzleGameButton;
   Tweens& tweens = The<Tweens>();
   piece.place.scale = {};
   tweens.ScaleTo(piece, {1.6f, 1.6f}, grows).Eased(ease::OutBack);
   tweens.ScaleTo(piece, {.4f, .4f}, flies).Delayed(grows + rests).Eased(ease::InQuad);
-  tweens.MoveToWorld(piece, button, flies).Delayed(grows + rests).Eased(ease::InQuad).OnComplete([this] {
-    PuzzleRewardAnimation->SetActive(false);
-  });
+  tweens.MoveToWorld(piece, button.WorldPosition(), flies)
+      .Delayed(grows + rests)
+      .Eased(ease::InQuad)
+      .OnComplete([this, &button] {
+        PuzzleRewardAnimation->SetActive(false);
+        The<Tweens>().PunchScale(button, {.14f, .14f}, .35f);
+      });
 }
 
 void PuzzleActivityHome::AddEntries() {
@@ -93,7 +97,7 @@ int PuzzleActivityHome::DotOf(int index, int count) {
 
 void PuzzleActivityHome::Select(int index) {
   int count = int(PuzzleLevelEntryList.size());
-  selected_ = std::min(std::max(index, 0), count - 1);
+  int before = std::exchange(selected_, std::min(std::max(index, 0), count - 1));
   Player().currentSelectingPuzzleID = selected_;
   LeftArrowButton->SetActive(selected_ > 0);
   RightArrowButton->SetActive(selected_ < count - 1);
@@ -102,19 +106,29 @@ void PuzzleActivityHome::Select(int index) {
     bool on = dot == DotOf(selected_, count);
     DotGroup->Children()[dot]->Get<Image>()->sprite = on ? "activity/dot-on"_picture : "activity/dot-off"_picture;
   }
-  Place();
+  Place(before >= 0 && before != selected_);
   ShowChosen();
 }
 
 // The neighbours peek in from both sides, smaller.
-void PuzzleActivityHome::Place() {
-  constexpr float apart = 742, small = .8f;
+void PuzzleActivityHome::Place(bool gliding) {
+  constexpr float apart = 716, middle = 180, small = .8f, higher = 32, seconds = .26f;
   for (int i = 0; i < int(PuzzleLevelEntryList.size()); ++i) {
-    Node& entry = *PuzzleLevelEntryList[i]->node;
-    entry.place.position.x = apart * float(i - selected_);
-    entry.place.scale = i == selected_ ? Vec2{1, 1} : Vec2{small, small};
-    entry.Get<FadeGroup>()->touchable = i == selected_;
-    entry.Child("details")->SetActive(i == selected_);
+    PuzzleLevelEntry& entry = *PuzzleLevelEntryList[i];
+    Node& picture = *entry.node;
+    bool chosen = i == selected_;
+    entry.Present(i - selected_);
+    picture.Get<FadeGroup>()->touchable = chosen;
+    Vec2 position{apart * float(i - selected_), chosen ? middle : middle + higher};
+    Vec2 scale = chosen ? Vec2{1, 1} : Vec2{small, small};
+    The<Tweens>().Cancel(picture);
+    if (gliding) {
+      The<Tweens>().MoveTo(picture, position, seconds).Eased(ease::OutCubic);
+      The<Tweens>().ScaleTo(picture, scale, seconds).Eased(ease::OutCubic);
+    } else {
+      picture.place.position = position;
+      picture.place.scale = scale;
+    }
   }
   PuzzleLevelEntryList[selected_]->node->BringToFront();
 }

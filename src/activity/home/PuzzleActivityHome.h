@@ -34,7 +34,7 @@ class PuzzleActivityHome final : public Component {
  private:
   void AddEntries();
   void Select(int);
-  void Place();
+  void Place(bool gliding);
   void ShowChosen();
   void LetPieceFly();
 

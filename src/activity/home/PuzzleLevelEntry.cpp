@@ -21,7 +21,8 @@ Type PuzzleLevelEntry::Describe() {
        Field("PlayPuzzleGameButton", &P::PlayPuzzleGameButton), Field("frame", &P::frame),
        Field("frameDone", &P::frameDone), Field("PuzzleProcessBar", &P::PuzzleProcessBar),
        Field("PuzzleProcessText", &P::PuzzleProcessText), Field("title", &P::title), Field("pieces", &P::pieces),
-       Field("PuzzlePreview", &P::PuzzlePreview), Field("PuzzleEnterButtonImage", &P::PuzzleEnterButtonImage)});
+       Field("PuzzlePreview", &P::PuzzlePreview), Field("PuzzleEnterButtonImage", &P::PuzzleEnterButtonImage),
+       Field("details", &P::details), Field("paper", &P::paper), Field("padlock", &P::padlock)});
 }
 
 void PuzzleLevelEntry::Init(int32_t stage, bool immediately) {
@@ -92,6 +93,22 @@ void PuzzleLevelEntry::StartRewardAnimation() {
   bool won = The<GameData>().activity.needPlayPuzzleRewardAnimation;
   processTextUpdated = processUIUpdated = !won;
   PuzzleEnterButtonImage->sprite = won ? "activity/piece-won"_picture : "icons/activity"_picture;
+}
+
+// Of the neighbours only the inner edge is seen: there the padlock hangs.
+void PuzzleLevelEntry::Present(int place) {
+  constexpr float rims = 104, paperHeight = 86;
+  bool chosen = place == 0;
+  details->SetActive(chosen);
+  paper->SetActive(chosen && unlocked_);
+  float below = paper->Active() ? paperHeight : 0;
+  Vec2 picture = LoadedPanel->place.size;
+  for (auto& each : {frame, frameDone}) {
+    each->place.size = picture + Vec2{84, rims + below};
+    each->place.position.y = -14 - below / 2;
+  }
+  padlock->place.position = chosen ? Vec2{} : Vec2{place > 0 ? -287.f : 287.f, 185};
+  padlock->place.scale = chosen ? Vec2{2.4f, 2.4f} : Vec2{1.4f, 1.4f};
 }
 
 void PuzzleLevelEntry::Update() {

@@ -23,11 +23,14 @@ class PuzzleLevelEntry final : public Component {
   Ref<Slider> PuzzleProcessBar;
   Ref<Label> PuzzleProcessText, title, pieces;  // the last: how many wait to be placed
   Ref<Image> PuzzlePreview, PuzzleEnterButtonImage;
+  Ref<Node> details, paper, padlock;
 
   std::function<void(PuzzleLevelEntry&)> OnLevelLoaded;
 
   void Init(int32_t stage, bool immediately);
   void StartRewardAnimation();
+  // So many places to the right of the chosen picture.
+  void Present(int place);
 
   int32_t PuzzleID() const { return puzzleId_; }
   bool LevelLoaded() const { return bool(art_); }

@@ -6,6 +6,7 @@
 
 #include "activity/PictureLevels.h"
 #include "platform/base/Named.h"
+#include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/sound/SoundTrigger.h"
@@ -31,8 +32,8 @@ void PuzzleContainer::Init(PuzzleBox& tray, const PuzzleProgress& progress, int 
   _originWidth = node->place.size.x;
 }
 
-// As soon as the finger has travelled, also when that was quick. A tray that has nothing to roll gives its pieces to any
-// drag that isn't downwards: some of them have a flat way to their place.
+// As soon as the finger has travelled, also when that was quick. A tray that has nothing to roll gives its pieces to
+// any drag that isn't downwards: some of them have a flat way to their place.
 bool PuzzleContainer::WantsDrag(const Pointer& finger) const {
   Vec2 way = finger.position - finger.start;
   float fromUpright = std::abs(std::atan2(way.x, way.y)) * 57.29577951f;
@@ -72,10 +73,10 @@ void PuzzleContainer::Update() {
 
 Type PuzzleBox::Describe() {
   using P = PuzzleBox;
-  return Described<P>(
-      "PuzzleBox",
-      {Field("PuzzleScroll", &P::PuzzleScroll), Field("SelectingPuzzleImage", &P::SelectingPuzzleImage),
-       Field("picture", &P::picture), Field("SelectingPuzzleStartOffset", &P::SelectingPuzzleStartOffset)});
+  return Described<P>("PuzzleBox",
+                      {Field("PuzzleScroll", &P::PuzzleScroll), Field("SelectingPuzzleImage", &P::SelectingPuzzleImage),
+                       Field("shadow", &P::shadow), Field("picture", &P::picture),
+                       Field("SelectingPuzzleStartOffset", &P::SelectingPuzzleStartOffset)});
 }
 
 void PuzzleBox::UnlockLayerPuzzlePiece(const PuzzleProgress& progress, int layer) {
@@ -106,8 +107,11 @@ void PuzzleBox::StartDrag(PuzzleContainer& slot, const Pointer& finger) {
   The<SoundTrigger>().PlayBlockNoMove();
   Image& image = *SelectingPuzzleImage;
   const Image& shown = *slot.PuzzleImage;
-  image.sprite = shown.sprite;
+  The<Tweens>().Cancel(*image.node);
+  image.sprite = shadow->sprite = shown.sprite;
+  image.colour.a = 1;
   image.node->SetActive(true);
+  image.node->place.rotation = 0;
   image.node->SetWorldPosition(shown.node->WorldPosition());
   image.node->place.size = picture->At(slot.puzzleId).piece->node->place.size;
   float fitted = FitIn(slot);
@@ -129,17 +133,38 @@ void PuzzleBox::Update() {
   float seconds = node->world.clock.realDelta;
   float unit = image.Parent()->ToWorld().ScaleX();
   if (dragged_) {
+    LeanInto((_selectingPuzzleMoveTarget - DraggedAt()) / unit);
     image.SetWorldPosition(Mix(DraggedAt(), _selectingPuzzleMoveTarget, std::min(moves * seconds, 1.f)));
     float size = picture->node->ToWorld().ScaleX() / unit;
     image.place.scale = Mix(image.place.scale, Vec2{size, size}, std::min(grows * seconds, 1.f));
   } else if (returning_) {
     Vec2 home = returning_->PuzzleImage->node->WorldPosition();
     float t = std::min(returns * seconds, 1.f), fitted = FitIn(*returning_);
+    LeanInto({});
     image.SetWorldPosition(Mix(DraggedAt(), home, t));
     image.place.scale = Mix(image.place.scale, Vec2{fitted, fitted}, t);
     float left = (DraggedAt() - home).Length() / unit;
     if (left * left <= arrived) Land();
   }
+  CastShadow();
+}
+
+// The piece hangs a little behind the finger.
+void PuzzleBox::LeanInto(Vec2 way) {
+  constexpr float steepness = .06f, most = 9, speed = 12;
+  float& turned = SelectingPuzzleImage->node->place.rotation;
+  float wanted = std::clamp(-way.x * steepness, -most, most);
+  turned = Mix(turned, wanted, std::min(speed * node->world.clock.realDelta, 1.f));
+}
+
+// The larger it has grown, the higher it is.
+void PuzzleBox::CastShadow() {
+  constexpr Vec2 below{10, -30};
+  const Node& image = *SelectingPuzzleImage->node;
+  Node& cast = *shadow->node;
+  cast.SetActive(image.Active() && dragged_);
+  cast.place = image.place;
+  cast.place.position += below * image.place.scale.x;
 }
 
 // How large the piece in the hand looks in that slot.
@@ -168,9 +193,16 @@ void PuzzleBox::Land() {
   SelectingPuzzleImage->node->SetActive(false);
 }
 
-void PuzzleBox::TakeAway() {
+// The picture's own piece grows under it meanwhile.
+void PuzzleBox::TakeAway(const Node& place) {
+  constexpr float glides = .12f, fades = .1f;
   PuzzleContainer* slot = std::exchange(dragged_, nullptr).Get();
-  SelectingPuzzleImage->node->SetActive(false);
+  Node& image = *SelectingPuzzleImage->node;
+  Tweens& tweens = The<Tweens>();
+  tweens.MoveToWorld(image, place.WorldPosition(), glides).Eased(ease::OutQuad);
+  tweens.ScaleTo(image, {1, 1}, glides);
+  tweens.RotateTo(image, 0, glides);
+  tweens.FadeTo(image, 0, fades).Delayed(glides).OnComplete([&image] { image.SetActive(false); });
   node->world.Destroy(*slot->node);
   OnPuzzleContainerEndDrag.Raise(*slot);
 }

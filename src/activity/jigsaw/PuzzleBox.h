@@ -46,6 +46,7 @@ class PuzzleBox final : public Component {
 
   Ref<ScrollView> PuzzleScroll;
   Ref<Image> SelectingPuzzleImage;  // follows the finger
+  Ref<Image> shadow;                // of that, on the picture
   Ref<PuzzlePicture> picture;       // pieces out of the tray are as large as there
   Vec2 SelectingPuzzleStartOffset{0, 90};
 
@@ -59,7 +60,7 @@ class PuzzleBox final : public Component {
   PuzzleContainer* Dragged() const { return dragged_.Get(); }  // null: no piece is in the player's hand
   std::function<void()> letGo;  // the finger leaves the piece: the last moment to place it
   Vec2 DraggedAt() const { return SelectingPuzzleImage->node->WorldPosition(); }
-  void TakeAway();  // the piece in the hand has found its place
+  void TakeAway(const Node& place);  // the piece in the hand has found its place
 
   void StartDrag(PuzzleContainer&, const Pointer&);
   void Follow(const Pointer&);
@@ -68,6 +69,8 @@ class PuzzleBox final : public Component {
 
  private:
   void Land();
+  void LeanInto(Vec2 way);  // art pixels
+  void CastShadow();
   float FitIn(const PuzzleContainer&) const;
 
   Ref<PuzzleContainer> dragged_, returning_;

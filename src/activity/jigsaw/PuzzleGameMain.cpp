@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "activity/home/TumbroBundleManager.h"
+#include "activity/jigsaw/PuzzleFinale.h"
 #include "analytics/DORevora.h"
 #include "engine/play/GameData.h"
 #include "persistence/Player.h"
@@ -22,15 +23,13 @@ Type PuzzleGameMain::Describe() {
   return Described<P>("PuzzleGameMain",
                       {Field("PuzzleBox", &P::PuzzleBox), Field("PuzzleContent", &P::PuzzleContent),
                        Field("ProcessBar", &P::ProcessBar), Field("PuzzleRewardGroup", &P::PuzzleRewardGroup),
-                       Field("PuzzleRewardEndPos", &P::PuzzleRewardEndPos), Field("whenCompleted", &P::whenCompleted),
-                       Field("untilCompleted", &P::untilCompleted), Field("btnNext", &P::btnNext),
+                       Field("PuzzleRewardEndPos", &P::PuzzleRewardEndPos), Field("btnNext", &P::btnNext),
                        Field("ActivityUITutorial_Puzzle", &P::ActivityUITutorial_Puzzle)},
                       {Operation("BackToHome", &P::BackToHome), Operation("NextPicture", &P::NextPicture)});
 }
 
 void PuzzleGameMain::Started() {
   BackButtonAction::SingleInstance().SetDefaultAction([this] { BackToHome(); });
-  for (auto& shown : whenCompleted) shown->SetActive(false);
   auto art = The<CurrentPuzzle>().art;
   if (!art) return BackToHome();  // nobody has chosen one
   progress_.emplace(art);
@@ -61,7 +60,7 @@ void PuzzleGameMain::CheckPuzzleTutorial() {
   bool shows = Player().activityTutorialStep != Step::All && slot && !slot->IsLocked;
   PuzzleBox->PuzzleScroll->horizontal = !shows;
   if (!shows) return ActivityUITutorial_Puzzle->StopPuzzlePieceAnimation();
-  ActivityUITutorial_Puzzle->PlayPuzzlePieceAnimation(*slot->node, *PuzzleContent->At(piece).piece);
+  ActivityUITutorial_Puzzle->PlayPuzzlePieceAnimation(*slot->PuzzleImage, *PuzzleContent->At(piece).piece);
 }
 
 void PuzzleGameMain::CompletePuzzleTutorial(int piece) {
@@ -90,13 +89,13 @@ void PuzzleGameMain::Match(PuzzleImage& piece) {
   CompletePuzzleTutorial(piece.puzzleId);
   piece.CompleteThisPuzzlePiece();
   PuzzleContent->LetNeighboursHop(piece.puzzleId);
-  PuzzleBox->TakeAway();
+  PuzzleBox->TakeAway(*piece.piece->node);
   ProcessBar->Increase();
   Node& effect = The<Templates>().Make("activity/PieceLands"_template, *PuzzleContent->node);
   effect.place.position = piece.node->place.position;
-  constexpr float drawnFor = 260;
+  constexpr float drawnFor = 260, most = 2;
   Vec2 size = piece.piece->node->place.size;
-  float scale = std::max(size.x, size.y) / drawnFor;
+  float scale = std::min(std::max(size.x, size.y) / drawnFor, most);
   effect.place.scale = {scale, scale};
   OnPuzzleImageMatched.Raise(piece);
   if (progress_->CurrentLayer() != layer) UnlockNextLayer(layer, prize);
@@ -117,6 +116,7 @@ void PuzzleGameMain::PlayGetPuzzleRewardAnimation(const PuzzleArt::Prize& reward
   if (reward.amount <= 0) return;
   Node& icon = The<Templates>().Make("activity/LayerReward"_template, *PuzzleRewardGroup);
   icon.Get<Image>()->sprite = PictureOf(reward.kind);
+  icon.Child("number")->Get<Label>()->SetText("+" + std::to_string(reward.amount));
   icon.place.scale = {};
   The<Tweens>().ScaleTo(icon, {1, 1}, grows).Eased(ease::OutBounce).OnComplete([this, &icon] {
     The<Tweens>().ScaleTo(icon, {.3f, .3f}, flies).Delayed(rests);
@@ -130,13 +130,7 @@ void PuzzleGameMain::PlayGetPuzzleRewardAnimation(const PuzzleArt::Prize& reward
 void PuzzleGameMain::OnCompleted(bool atOnce) {
   if (!atOnce) The<SoundTrigger>().PlayChristmasBells();
   PuzzleContent->ComeAlive(progress_->Art(), atOnce);
-  for (auto& shown : whenCompleted) shown->SetActive(true);
-  for (auto& hidden : untilCompleted) hidden->SetActive(false);
-  Node& tray = *PuzzleBox->node;
-  tray.SetActive(!atOnce);
-  The<Tweens>().MoveBy(tray, {0, -2 * tray.place.size.y}, .5f).Eased(ease::InBack).OnComplete([&tray] {
-    tray.SetActive(false);
-  });
+  node->Get<PuzzleFinale>()->Show(atOnce);
   bool another = progress_->Art().puzzleArtID + 1 < int(The<TumbroBundleManager>().PuzzleStages().size());
   btnNext->SetActive(another);
 }

@@ -18,7 +18,6 @@ class PuzzleGameMain final : public Component {
   Ref<PuzzlePicture> PuzzleContent;
   Ref<PuzzleProcessBar> ProcessBar;
   Ref<Node> PuzzleRewardGroup, PuzzleRewardEndPos;  // a layer's reward flies from the first to the other
-  std::vector<Ref<Node>> whenCompleted, untilCompleted;
   Ref<PuzzleHint> ActivityUITutorial_Puzzle;
   Ref<Node> btnNext;  // only when there is another picture
 

@@ -131,15 +131,17 @@ void PuzzlePicture::LetNeighboursHop(int piece) const {
 }
 
 void PuzzlePicture::ComeAlive(const PuzzleArt& art, bool atOnce) {
-  constexpr float apart = .08f;
+  constexpr float settles = .35f, apart = .08f;
   outlines->SetActive(false);
   for (size_t i = 0; i < art.paint.size(); ++i) {
     Node& piece = *pieces->Child(art.paint[i]);
+    float wakes = atOnce ? 0 : settles + apart * float(i);
+    if (!atOnce) The<Tweens>().PunchScale(piece, {.05f, .05f}, .4f).Delayed(wakes);
     for (const PuzzleLife::Motion& motion : life_.alive) {
       if (motion.piece != art.paint[i]) continue;
       PieceMotion& moves = piece.Add<PieceMotion>();
       moves.motion = motion;
-      moves.wakes = atOnce ? 0 : apart * float(i);
+      moves.wakes = wakes;
       if (!motion.pivot.empty()) moves.pivot = art.FromMiddle(motion.pivot) - piece.place.position;
     }
   }

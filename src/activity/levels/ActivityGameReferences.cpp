@@ -1,5 +1,7 @@
 #include "activity/levels/ActivityGameReferences.h"
 
+#include <algorithm>
+
 #include "activity/levels/ActivityMainGame.h"
 #include "activity/levels/ActivityPopups.h"
 #include "activity/levels/LevelEnergy.h"
@@ -25,7 +27,10 @@ void ActivityGameReferences::Created() {
 }
 
 void ActivityGameReferences::Started() {
+  constexpr float each = 128, edges = 52, least = 308, most = 436;  // between the gems and the steps
   const ActivityMainGame& level = The<ActivityMainGame>();
+  float wanted = edges + each * float(level.Referee().goals.size());
+  QuestUIContainer->node->place.size.x = std::clamp(wanted, least, most);
   ShowGoals(*QuestUIContainer, level.Referee(), GoalNumbers::Remaining);
   if (MonsterMouth) MonsterMouth->SetActive(!level.CurrentLevelConfig().enableOverflow);
   OpenLevelTargetPopup();

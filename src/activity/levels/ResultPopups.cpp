@@ -13,10 +13,11 @@ namespace tumbro {
 
 Type SuccessPopup::Describe() {
   using P = SuccessPopup;
-  return Described<P>("SuccessPopup",
-                      {Field("FlyingIconList", &P::FlyingIconList), Field("IconFlyTarget", &P::IconFlyTarget),
-                       Field("PuzzleRewardAnimation", &P::PuzzleRewardAnimation)},
-                      {}, TypeOf<ActivityPopup>());
+  return Described<P>(
+      "SuccessPopup",
+      {Field("goals", &P::goals), Field("FlyingIconList", &P::FlyingIconList),
+       Field("IconFlyTarget", &P::IconFlyTarget), Field("PuzzleRewardAnimation", &P::PuzzleRewardAnimation)},
+      {}, TypeOf<ActivityPopup>());
 }
 
 void SuccessPopup::OnDialogEnabled() {
@@ -24,6 +25,7 @@ void SuccessPopup::OnDialogEnabled() {
   ActivityPopup::OnDialogEnabled();
   The<SoundTrigger>().PlayQuestPanel_QuestAchieved();
   PuzzleRewardAnimation->SetActive(false);
+  ShowGoals(*goals, The<ActivityMainGame>().Referee(), GoalNumbers::Remaining);
   SetOnStartEndAction([this] { LetGoalsFly(); });
   After(untilThePieceComes, [this] {
     PuzzleRewardAnimation->SetActive(true);

@@ -9,7 +9,7 @@ class SuccessPopup final : public ActivityPopup {
  public:
   static Type Describe();
 
-  Ref<Copies> FlyingIconList;
+  Ref<Copies> goals, FlyingIconList;
   Ref<Node> IconFlyTarget;
   Ref<Node> PuzzleRewardAnimation;  // the piece with its fireworks and words
 

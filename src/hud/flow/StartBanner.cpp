@@ -19,11 +19,11 @@ constexpr float linesLeave = 1.5f, goComes = 1.6f;
 }  // namespace
 
 Type StartBanner::Describe() {
-  return Described<StartBanner>("StartBanner", {Field("shade", &StartBanner::shade), Field("band", &StartBanner::band),
-                                                Field("txtGameStartFirst", &StartBanner::txtGameStartFirst),
-                                                Field("txtGameStartSecond", &StartBanner::txtGameStartSecond),
-                                                Field("go", &StartBanner::go),
-                                                Field("txtGameStartThird", &StartBanner::txtGameStartThird)});
+  return Described<StartBanner>(
+      "StartBanner", {Field("shade", &StartBanner::shade), Field("band", &StartBanner::band),
+                      Field("txtGameStartFirst", &StartBanner::txtGameStartFirst),
+                      Field("txtGameStartSecond", &StartBanner::txtGameStartSecond), Field("go", &StartBanner::go),
+                      Field("txtGameStartThird", &StartBanner::txtGameStartThird)});
 }
 
 void StartBanner::Show(const std::string& first, const std::string& second) {
@@ -42,6 +42,10 @@ void StartBanner::Show(const std::string& first, const std::string& second) {
 void StartBanner::Started() {
   shade->Get<FadeGroup>()->alpha = 0;
   The<Tweens>().FadeTo(*shade, 1, coverLeaves);
+  if (!band->Active()) {  // nothing to tell: the player needn't wait for it
+    The<SoundTrigger>().PlayLevelStartLite();
+    return Go();
+  }
   band->place.scale = {1, 0};
   The<Tweens>().Wait(*this, coverLeaves).OnComplete([this] { Open(); });
 }

@@ -57,6 +57,7 @@ void Particles::Play() {
   auto begin = [](Particles& emitter) {
     emitter.time_ = emitter.owed_ = 0;
     emitter.giving_ = emitter.burstDue_ = true;
+    emitter.before_.reset();
     for (float warmed = 0; warmed < emitter.warm; warmed += .05f) emitter.Advance(.05f);
   };
   begin(*this);
@@ -82,6 +83,7 @@ void Particles::BecameEnabled() {
 void Particles::Update() {
   const Clock& clock = node->world.clock;
   if (Alive()) Advance(realTime ? clock.realDelta : clock.delta);
+  if (world) before_ = node->WorldPosition();
   if (!leaves || !played_ || Alive()) return;
   bool others = false;
   Below([&](Particles& emitter) { others |= emitter.Alive(); });
@@ -110,15 +112,16 @@ void Particles::Bear(int count) {
   if (count <= 0) return;
   Random& random = The<Whim>();
   Matrix birthplace = world ? node->ToWorld() : Matrix{};
+  Vec2 way = before_ ? *before_ - birthplace * Vec2{} : Vec2{};  // back to where it was: a trail has no gaps
   float grown = world ? birthplace.ScaleY() : 1;
   for (int i = 0; i < count; ++i) {
     float side = (float(i) + random.Unit()) / float(count) - .5f;  // each in its own part of the spread
-    float way = (direction + side * spread) * radians;
-    Vec2 ahead{std::cos(way), std::sin(way)};
+    float angle = (direction + side * spread) * radians;
+    Vec2 ahead{std::cos(angle), std::sin(angle)};
     Vec2 born = ahead * radius + area * Vec2{random.Range(-1.f, 1.f), random.Range(-1.f, 1.f)};
     Vec2 velocity = ahead * Between(speed, random);
     Particle& made = particles_.emplace_back();
-    made.at = birthplace * born;
+    made.at = birthplace * born + way * (float(i) / float(count));
     made.velocity = birthplace * velocity - birthplace * Vec2{};
     made.age = 0;
     made.life = std::max(.01f, Between(life, random));

@@ -1,6 +1,7 @@
 // Many small pictures that fly, shrink and fade: sparks, dust, leaves. Emitters on nodes below play, stop and end
 // together with this one.
 #pragma once
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -76,6 +77,7 @@ class Particles : public Visible {
   std::vector<Particle> particles_;
   std::vector<const Sprite*> pictures_;
   std::vector<std::string> shown_;
+  std::optional<Vec2> before_;  // where the node was in the world a frame ago
   float time_ = 0;
   float owed_ = 0;  // parts of particles that `rate` has not given yet
   bool played_ = false;
