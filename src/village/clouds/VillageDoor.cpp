@@ -3,6 +3,7 @@
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Services.h"
 #include "toolkit/dialogs/BackButtonAction.h"
+#include "toolkit/sound/SoundTrigger.h"
 #include "village/clouds/CloudTribeController.h"
 #include "village/tribe/TribeManager.h"
 
@@ -44,7 +45,10 @@ Type VillageDoor::Describe() {
 }
 
 void VillageDoor::Started() {
-  BackButtonAction::SingleInstance().SetDefaultAction(LeaveVillage);
+  BackButtonAction::SingleInstance().SetDefaultAction([] {
+    The<SoundTrigger>().PlayButtonClick();
+    LeaveVillage();
+  });
   CloudTribeController::Instance().GotoState(cloudState::open, [] { The<TribeManager>().WelcomeToNewReward(); });
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <string>
+#include <utility>
 
 #include "engine/play/CanvasManager.h"
 #include "persistence/Player.h"
@@ -46,7 +47,11 @@ void Map::Created() {
     myElements[size_t(id)] = The<Templates>().Make("village/MapElement"_template, *tribes, number).Get<MapElement>();
   }
   ShowTribes();
-  txtGems->SetText(FormatNumber(Player().gems, "N0"));
+}
+
+// The shop may open over the map.
+void Map::Update() {
+  if (std::exchange(gems_, Player().gems) != Player().gems) txtGems->SetText(FormatNumber(gems_, "N0"));
 }
 
 void Map::Destroyed() {

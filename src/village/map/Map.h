@@ -34,6 +34,7 @@ class Map final : public Dialog {
   void Hide() override;
   void Back() override;
   void Created() override;
+  void Update() override;
   void Destroyed() override;
 
  private:
@@ -46,6 +47,7 @@ class Map final : public Dialog {
   Ref<FadeGroup> myCanvasGroup;             // fingers reach the map
   std::vector<Ref<MapElement>> myElements;  // by tribe
   int newest_ = 0;
+  int32_t gems_ = -1;  // on the label
   bool unlocking_ = false;
 };
 

@@ -43,7 +43,7 @@ void GemCounterUI::Open() {
   CancelAllCalls();
   using State = UISideMenu::State;
   if (mySidePanelController->CheckState(State::open) || mySidePanelController->CheckState(State::OnOpening)) return;
-  if (mySidePanelController->CheckState(State::close)) startValue = totalGemCount;
+  startValue = totalGemCount;
   counter = 0;
   Write();
   mySidePanelController->Open();
@@ -84,7 +84,7 @@ void GemCounterUI::ShowTextUp() {
 
 void GemCounterUI::Rest() {
   earned->SetActive(false);
-  if (counting) return;
+  if (counting || GemCreator::IsThereAnyGemCreator()) return;
   After(.3, [this] { mySidePanelController->Close(); });
 }
 

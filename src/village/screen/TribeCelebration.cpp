@@ -110,7 +110,7 @@ void DialogTribeComplete::GoToNextTribe() {
   if (isHiding) return;
   auto* map = node->world.FindComponent<MapButton>();
   AddOnHideCompleteAction([map = Ref(map)] {
-    if (map) map->MapButtonClickFromTribe();
+    if (map) map->MapButtonClick();
   });
   Hide();
 }

@@ -29,9 +29,7 @@ void VillageCamera::Created() {
     tribe = shown;
     SetBoundaries();
   });
-  // A building that was tapped is in view already: only menus lead to others.
   news.elementOpened.Add(*this, [this](TribeElements& element) { GoToXaxis(element.node->WorldPosition().x); });
-  news.elementTapped.Add(*this, [this](TribeElements&) { The<Tweens>().Cancel(*this); });
 }
 
 // Both areas lie around the middle of the land, which is the middle of the world.

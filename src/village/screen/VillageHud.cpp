@@ -1,6 +1,7 @@
 #include "village/screen/VillageHud.h"
 
 #include "engine/play/CanvasManager.h"
+#include "engine/play/GameNews.h"
 #include "hud/display/Counting.h"
 #include "persistence/Player.h"
 #include "persistence/ShamoManager.h"
@@ -22,6 +23,7 @@ Type BubbleAnimationHandler::Describe() {
 
 void BubbleAnimationHandler::Created() {
   bubble->alpha = 0;
+  The<GameNews>().shamoEarned.Add(*this, [this](int32_t amount) { ShowAimation(amount); });
 }
 
 void BubbleAnimationHandler::ShowAimation(int32_t added) {

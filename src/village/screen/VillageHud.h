@@ -7,7 +7,7 @@
 
 namespace tumbro {
 
-// A speech bubble at the counter that has grown.
+// A speech bubble that says how much shamo has come: at the village's counter, and over a game's map button.
 class BubbleAnimationHandler final : public Component {
  public:
   static Type Describe();

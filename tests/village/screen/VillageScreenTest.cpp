@@ -113,6 +113,21 @@ TEST_F(VillageScreenTest, GemsThatHaveFlownAreCounted) {
   EXPECT_FALSE(GemCreator::IsThereAnyGemCreator()) << "left on the way";
 }
 
+TEST_F(VillageScreenTest, TheGemCounterStaysWhileGemsAreOnTheirWay) {
+  Enter(0);
+  auto claimAndSeeLand = [this] {
+    The<VillageNews>().rewardClaimed.Raise(Building(elementsType::tree), RewardPack{{20, 0, 0, 0}}, false);
+    for (int frame = 0; frame < 600 && GemCreator::IsThereAnyGemCreator(); ++frame) application->Frame(1 / 60.f);
+  };
+  auto* counter = The<World>().FindComponent<GemCounterUI>()->node->Get<UISideMenu>();
+  claimAndSeeLand();
+  Wait(.1);  // the first ones are just being added up
+  claimAndSeeLand();
+  EXPECT_TRUE(counter->CheckState(UISideMenu::State::open));
+  Wait(3);
+  EXPECT_TRUE(counter->CheckState(UISideMenu::State::close));
+}
+
 TEST_F(VillageScreenTest, ACompleteTribeLeadsToTheMap) {
   Enter(0);
   UpgradeAll();
@@ -121,7 +136,11 @@ TEST_F(VillageScreenTest, ACompleteTribeLeadsToTheMap) {
   ASSERT_TRUE(dialog);
   dialog->Back();
   Wait(.5);
-  EXPECT_TRUE(The<World>().FindComponent<Map>());
+  auto* map = The<World>().FindComponent<Map>();
+  ASSERT_TRUE(map);
+  Player().gems = 1234;  // bought in the shop, over the map
+  Wait(.1);
+  EXPECT_EQ(map->txtGems->text, "1,234");
 }
 
 }  // namespace
