@@ -1,11 +1,15 @@
 // Presents on the board, and the piggy bank that gets those which nobody takes.
+#include "engine/play/CanvasManager.h"
 #include "engine/play/GameNews.h"
 #include "engine/play/PresentUtility.h"
 #include "engine/play/ScoreManager.h"
 #include "hud/GameScreen.h"
+#include "hud/flow/UpSellDecisionMaker.h"
+#include "monetisation/presents/DialogPiggyBank.h"
 #include "monetisation/presents/PiggyBank.h"
 #include "monetisation/presents/PresentOffer.h"
 #include "monetisation/presents/PresentPrizes.h"
+#include "persistence/IOManager.h"
 #include "persistence/PlayerRecords.h"
 #include "platform/base/Random.h"
 #include "videos/AdsRequestHelper.h"
@@ -143,6 +147,19 @@ TEST_F(PresentGame, AGameThatEndsLetsItGo) {
   EXPECT_FALSE(pending);
 }
 
+TEST_F(PresentGame, WhatIsPaidWhileTheMonsterEatsDoesntComeBack) {
+  for (bool taken : {true, false}) {
+    Clear(Gems(12));
+    The<IOManager>().SaveGameProgress();
+    ASSERT_TRUE(The<IOManager>().LoadGameInProgress()->presentObject);
+    game.board.levelOver = false;
+    taken ? The<ScoreManager>().SetEarnedPresentBlockFrom_PanelOrPopup(*pending, "panel")
+          : void(bank.AddPresentToPiggyBank());
+    EXPECT_FALSE(The<IOManager>().LoadGameInProgress()->presentObject) << taken;
+    game.board.levelOver.reset();
+  }
+}
+
 TEST_F(PresentGame, OldGemsGoWhenTheirTimeIsOverNewOnesStay) {
   player.piggyBankAmount = 525;
   bank.ManagePiggyBankOffer();
@@ -156,6 +173,26 @@ TEST_F(PresentGame, OldGemsGoWhenTheirTimeIsOverNewOnesStay) {
   EXPECT_EQ(player.piggyBankAmount, 7);
   EXPECT_TRUE(player.piggyBankOfferEndDate.IsMinimum());
   EXPECT_EQ(player.piggyPopupPromptState, 0);
+}
+
+TEST_F(PresentGame, ThatItGlowsIsToldWhenNobodyIsBusy) {
+  UpSellDecisionMaker tells;
+  auto told = [] { return The<World>().FindComponent<DialogPiggyBank>() != nullptr; };
+  player.piggyBankAmount = 450;
+  bank.ManagePiggyBankOffer();
+  EXPECT_TRUE(tells.DecideToShowPiggyPopup_OnHomeScreen());
+  driver.Do("call Scenes.Load(LevelCommonScene)");
+  Pass(3);
+  EXPECT_FALSE(told()) << "it doesn't follow anybody into a game";
+
+  The<CanvasManager>().ShowCleanColorBoosterModal();
+  EXPECT_TRUE(tells.DecideToShowPiggyPopup_OnHomeScreen());
+  Pass(3);
+  EXPECT_FALSE(told());
+  driver.Do("key back");
+  Pass(1);
+  EXPECT_TRUE(told());
+  EXPECT_FALSE(tells.DecideToShowPiggyPopup_OnHomeScreen());
 }
 
 }  // namespace

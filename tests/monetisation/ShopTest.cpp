@@ -82,6 +82,8 @@ TEST_F(ShopGame, AFilmPaysOnceAndTheTelevisionSleeps) {
     player.watchRewardedLastTime = DateTime::Now() - std::chrono::seconds(secondsAgo);
     EXPECT_EQ(GemFilm::Pause().has_value(), sleeps) << secondsAgo;
   }
+  player.watchRewardedLastTime = DateTime::Now() + std::chrono::hours(48);  // the clock was wrong then
+  EXPECT_LE(Seconds(GemFilm::Pause().value()), 600);
 }
 
 struct ShopInVillage : ShopGame {

@@ -29,12 +29,7 @@ void TakePresent(const PresentObject& present) {
   Grant({isBooster ? Reward{KindOf(*present.boosterType), 1, GemEarnedSources::PresentBlock}
                    : Reward{RewardKind::Gem, present.gemAmount, GemEarnedSources::PresentBlock}});
   The<PresentUtility>().SaveRecordsForPiggyBank(present, true);
-  auto& current = The<GameData>().now.currentPresentObject;
-  if (current == present) {
-    current.reset();
-    LogInfo("GameData.SingleInstance.currentPresentObject nulled");
-  }
-  The<IOManager>().SaveGameProgress();
+  if (The<GameData>().now.currentPresentObject == present) The<ScoreManager>().ForgetPresent();
 }
 
 }  // namespace
@@ -77,6 +72,19 @@ void ScoreManager::SetEarnedPresentBlockFrom_PanelOrPopup(const PresentObject& c
   TakePresent(present);
   The<GUIManager>().PopPresentGemAnimationFromPresentPanel(present, from);
   The<GameNews>().presentTaken.Raise();
+}
+
+void ScoreManager::ForgetPresent() {
+  The<GameData>().now.currentPresentObject.reset();
+  LogInfo("GameData.SingleInstance.currentPresentObject nulled");
+  IOManager& files = The<IOManager>();
+  if (files.SaveGameProgress()) return;
+  // While the monster eats, the full board stays saved: it must not bring the present back.
+  const GameInProgress* last = files.SavedGame();
+  if (!last || !last->presentObject) return;
+  GameInProgress saved = *last;
+  saved.presentObject.reset();
+  files.SaveGameProgress(saved);
 }
 
 void ScoreManager::PopBonusMultiplierAnimation(int multiplier) {

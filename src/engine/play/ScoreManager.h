@@ -19,6 +19,7 @@ class ScoreManager {
   void SetEarnedGem(int32_t bonusBrickId);
   void SetEarnedPresentBlock(int32_t presentBlockId);
   void SetEarnedPresentBlockFrom_PanelOrPopup(const PresentObject&, std::string_view from);
+  void ForgetPresent();  // it has been paid
   void PopBonusMultiplierAnimation(int multiplier);
 
   void SaveScoreOnLevelEnd();

@@ -31,15 +31,6 @@
 #include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {
-namespace {
-
-Routine OpenWhenFree(UILoader& dialogs, const char* path, float delay) {
-  co_await Seconds(delay);
-  co_await Until([&dialogs] { return !dialogs.HasDialogShowing(); });
-  dialogs.PushDialog(path);
-}
-
-}  // namespace
 
 void GameCanvas::ShowPauseMenu() {
   const GameData& game = The<GameData>();
@@ -69,8 +60,7 @@ void GameCanvas::ShowBuyGemModal(std::string_view source) {
 // Whatever is being shown, an offer waits until it is over.
 void GameCanvas::ShowWelcomeOfferModal(std::string_view source, float delay) {
   The<GameLog>().LogWelcomePackOpened(std::string(source));
-  UILoader& dialogs = UILoader::Instance();
-  dialogs.Run(OpenWhenFree(dialogs, UIPrefabs::panelSpecialOffer, delay));
+  UILoader::Instance().WhenFree(delay, [] { UILoader::Instance().PushDialog(UIPrefabs::panelSpecialOffer); });
 }
 
 void GameCanvas::ShowPiggyBankModal(std::string_view) {

@@ -5,6 +5,7 @@
 #include "engine/play/CanvasManager.h"
 #include "engine/play/GameData.h"
 #include "hud/flow/OfferManager.h"
+#include "hud/results/PiggyBankPanel.h"
 #include "persistence/Player.h"
 #include "persistence/PlayerRecords.h"
 #include "platform/base/Log.h"
@@ -12,7 +13,7 @@
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/World.h"
-#include "toolkit/time/DelayExecute.h"
+#include "toolkit/dialogs/UILoader.h"
 
 namespace tumbro {
 namespace {
@@ -56,6 +57,14 @@ bool IsNews() {
          player.welcomeOfferPopupLastShown < player.welcomeOfferStartDate;
 }
 
+void ShowPiggy(const std::string& scene, int32_t reached) {
+  if (!The<PiggyBankPanel>().IsPiggyOfferActive()) return;  // it has just been emptied
+  The<CanvasManager>().ShowPiggyBankModal(scene);
+  Player().piggyPopupPromptState |= reached;
+  Player().piggyPopupLastShown = DateTime::Now();
+  SavePlayer();
+}
+
 }  // namespace
 
 void UpSellDecisionMaker::ShowWelcomePack(const char* source, float delay) {
@@ -84,26 +93,14 @@ bool UpSellDecisionMaker::DecideToShowWelcomePackPopup_OnHomeScreen() {
 }
 
 bool UpSellDecisionMaker::DecideToShowPiggyPopup(const std::string& scene, float delay) {
-  constexpr int reachedMin = 1, reachedMax = 2;  // bits: it has been shown for that
-  UserPref& player = Player();
-  if (Today(player.piggyPopupLastShown)) return false;
-  bool due = Today(player.piggyBankOfferEndDate);
-  auto reached = [&](int threshold, int bit) {
-    if (player.piggyBankAmount < threshold || player.piggyPopupPromptState & bit) return;
-    player.piggyPopupPromptState |= bit;
-    due = true;
-  };
-  reached(Constants::PiggyBankThresholdMax, reachedMax);
-  reached(Constants::PiggyBankThresholdMin, reachedMin);
-  if (!due) return false;
-  DelayExecute::ExecuteAfter(
-      [scene] {
-        The<CanvasManager>().ShowPiggyBankModal(scene);
-        Player().piggyPopupLastShown = DateTime::Now();
-        SavePlayer();
-      },
-      delay);
-  return true;
+  constexpr int32_t reachedMin = 1, reachedMax = 2;  // bits: it has been shown for that
+  const UserPref& player = Player();
+  int32_t reached = (player.piggyBankAmount >= Constants::PiggyBankThresholdMin ? reachedMin : 0) |
+                    (player.piggyBankAmount >= Constants::PiggyBankThresholdMax ? reachedMax : 0);
+  bool isNews = reached & ~player.piggyPopupPromptState;
+  bool due = !Today(player.piggyPopupLastShown) && (isNews || Today(player.piggyBankOfferEndDate));
+  if (due) UILoader::Instance().WhenFree(delay, [scene, reached] { ShowPiggy(scene, reached); });
+  return due;
 }
 
 void UpSellDecisionMaker::DecideToProposeBoosterOnDanger() {

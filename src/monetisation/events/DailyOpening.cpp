@@ -2,6 +2,7 @@
 
 #include "persistence/Player.h"
 #include "persistence/time/TimeManager.h"
+#include "platform/base/Log.h"
 #include "platform/scene/Services.h"
 
 namespace tumbro {
@@ -12,7 +13,11 @@ void DailyOpening::Started() {
 
 void DailyOpening::SetInternetTime(DateTime) {
   if (!panel_.eventRuns() || !RewardCoordinator::IsDueToday(Player().*panel_.lastShown)) return;
-  RewardCoordinator::OpenInTurn(*this, panel_.turn, panel_.show);
+  LogInfo("### " + panel_.name + " auto show waiting");
+  RewardCoordinator::OpenInTurn(*this, panel_.turn, [this] {
+    LogInfo("### " + panel_.name + " auto show resuming");
+    panel_.show();
+  });
 }
 
 }  // namespace tumbro

@@ -1,5 +1,6 @@
 #pragma once
 #include <functional>
+#include <string>
 
 #include "persistence/records/UserPref.h"
 #include "persistence/time/TimeRequester.h"
@@ -11,6 +12,7 @@ namespace tumbro {
 class DailyOpening final : public TimeRequester {
  public:
   struct Panel {
+    std::string name;  // for the log
     RewardCoordinator::State turn;
     DateTime UserPref::*lastShown;
     std::function<bool()> eventRuns;

@@ -62,6 +62,8 @@ int32_t ShamanTreasureEvent::GetNextGiftIndex(int32_t index, int32_t after) cons
 
 void ShamanTreasureSchedule::Init() {
   events = ReadEventData<ShamanTreasureEvent>("STData/Events");
+  LogInfo(events.empty() ? "Shaman's Treasure: No historical events file found, using dynamic generation only."
+                         : "Shaman's Treasure DB loaded. Total event count:" + std::to_string(events.size()));
   standardGifts = ReadEventData<ShamanTreasureGift>("STData/GiftsTemplate");
   if (standardGifts.empty()) LogError("Shaman Treasure: Standard gifts template not found!");
 }

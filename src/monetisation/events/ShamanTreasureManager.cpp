@@ -21,7 +21,7 @@ void ShamanTreasureManager::Init() {
   The<World>()
       .Kept()
       .Add("ShamanTreasureManager")
-      .Add<DailyOpening>(DailyOpening::Panel{turn, &UserPref::shamansTreasurePopupLastOpenDate,
+      .Add<DailyOpening>(DailyOpening::Panel{"Shaman Treasure", turn, &UserPref::shamansTreasurePopupLastOpenDate,
                                              [] { return GetActiveEvent().has_value(); },
                                              [this] { ShowShamanTreasurePanel(true); }});
 }

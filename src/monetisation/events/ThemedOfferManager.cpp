@@ -56,7 +56,7 @@ void ThemedOfferManager::Init() {
   The<World>()
       .Kept()
       .Add("ThemedOfferManager")
-      .Add<DailyOpening>(DailyOpening::Panel{turn, &UserPref::themedOfferPopupLastOpenDate,
+      .Add<DailyOpening>(DailyOpening::Panel{"Themed Offer event", turn, &UserPref::themedOfferPopupLastOpenDate,
                                              [this] { return GetActiveEvent() != nullptr; },
                                              [this] { ShowThemedOfferEventPanel(true); }});
 }
@@ -86,7 +86,11 @@ void ThemedOfferManager::ShowThemedOfferEventPanel(bool isAutoOpened) {
   auto slot = isAutoOpened ? turn : RewardCoordinator::State::Void;
   const ThemedOfferEvent* event = GetActiveEvent();
   const ThemedOffer* offer = GetEligibleOffer();
-  if (event && !offer) LogError("there is no themed offer for this player");
+  if (event && !offer) {
+    LogError(
+        "Themed Offer Panel could not show the event offer panel because either active event or eligible offer is "
+        "null !");
+  }
   if (!event || !offer) return DialogInTurn::GiveBack(slot);
   auto* panel = DialogInTurn::Open<ThemedOfferPanelManager>("TOPrefabs/ThemedOfferPanel"_template, slot);
   if (!panel) return;

@@ -6,10 +6,10 @@
 #include "analytics/DORevora.h"
 #include "engine/play/GameData.h"
 #include "engine/play/PresentUtility.h"
+#include "engine/play/ScoreManager.h"
 #include "engine/rules/Constants.h"
 #include "monetisation/presents/PresentPrizes.h"
 #include "persistence/AllOrNothing.h"
-#include "persistence/IOManager.h"
 #include "persistence/Player.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Services.h"
@@ -33,9 +33,7 @@ PiggyBank::Fate PiggyBank::AddPresentToPiggyBank() {
   ManagePiggyBankOffer();
   The<DORevora>().LogPiggyBankAdd(added, DORevora::PiggyBankSource::VIDEO_BLOCK);
   The<PresentUtility>().SaveRecordsForPiggyBank(*pending, false);
-  pending.reset();
-  LogInfo("GameData.SingleInstance.currentPresentObject nulled");
-  The<IOManager>().SaveGameProgress();
+  The<ScoreManager>().ForgetPresent();
   return added == room ? Fate::Filled : Fate::Kept;
 }
 

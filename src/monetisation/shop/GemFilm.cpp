@@ -1,5 +1,7 @@
 #include "monetisation/shop/GemFilm.h"
 
+#include <algorithm>
+
 #include "monetisation/shop/FlyHome.h"
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
@@ -22,7 +24,10 @@ Type GemFilm::Describe() {
 
 std::optional<Ticks> GemFilm::Pause() {
   constexpr std::chrono::seconds timeSpanBetweenRewarded{600};
-  Ticks left = Player().watchRewardedLastTime + timeSpanBetweenRewarded - DateTime::Now();
+  DateTime now = DateTime::Now();
+  DateTime& last = Player().watchRewardedLastTime;
+  last = std::min(last, now);  // the clock has been turned back: one pause is enough all the same
+  Ticks left = last + timeSpanBetweenRewarded - now;
   return left < Ticks(0) ? std::nullopt : std::optional(left);
 }
 

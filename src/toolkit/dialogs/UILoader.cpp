@@ -1,6 +1,7 @@
 #include "toolkit/dialogs/UILoader.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "platform/base/Log.h"
 #include "platform/scene/Services.h"
@@ -30,6 +31,12 @@ Node* Load(std::string_view path, Node& parent, const std::string& complaint) {
     LogError(error.what());
     return nullptr;
   }
+}
+
+Routine ShowWhenFree(UILoader& dialogs, float delay, std::function<void()> show) {
+  co_await Seconds(delay);
+  co_await Until([&dialogs] { return !dialogs.HasDialogShowing(); });
+  show();
 }
 
 }  // namespace
@@ -70,6 +77,10 @@ void UILoader::popDialog() {
 
 bool UILoader::HasDialogShowing() const {
   return The<BoardLock>().Holders(BoardLock::Touches) > 0;
+}
+
+void UILoader::WhenFree(float delay, std::function<void()> show) {
+  Run(ShowWhenFree(*this, delay, std::move(show)));
 }
 
 void UILoader::RemoveDialog(const Dialog& dialog) {

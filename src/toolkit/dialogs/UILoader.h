@@ -1,5 +1,6 @@
 // The scene's dialogs: a stack, the last one on top. The back key belongs to the top one.
 #pragma once
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -28,6 +29,7 @@ class UILoader final : public Component {
 
   void popDialog();
   bool HasDialogShowing() const;
+  void WhenFree(float delay, std::function<void()> show);  // for what nobody asked for; not if the scene ends before
   void RemoveDialog(const Dialog&);
   void RemoveAllDialogs();
 
