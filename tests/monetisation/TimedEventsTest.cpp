@@ -2,18 +2,14 @@
 // politely.
 #include <gtest/gtest.h>
 
-#include "Game.h"
 #include "monetisation/events/ShamanTreasureManager.h"
 #include "monetisation/events/ShamanTreasurePanelManager.h"
 #include "monetisation/events/ThemedOfferPanelManager.h"
 #include "persistence/IOManager.h"
-#include "persistence/Player.h"
-#include "platform/application/Driver.h"
 #include "platform/files/Preferences.h"
-#include "platform/files/ScratchFolder.h"
 #include "platform/files/Texts.h"
 #include "platform/paint/Pictures.h"
-#include "platform/scene/World.h"
+#include "progression/Visit.h"
 #include "progression/cards/UIEarnedCards.h"
 #include "toolkit/dialogs/BoardLock.h"
 
@@ -67,49 +63,10 @@ TEST(ShamanTreasureScheduleTest, AfterItsEndTheChainComesAgain) {
   EXPECT_EQ(EventOf(30).Wrapped(-1), 9);
 }
 
-// The real home screen on some day, for a player who has nothing else to see there.
-struct Visit {
-  ScratchFolder folder;
-  Driver driver;
-
-  explicit Visit(
-      DateTime day, int gamesEnded = 0, std::function<void()> before = [] {}, const char* scene = "Home")
-      : driver(SetupOf(folder, day, gamesEnded, before, scene)) {
-    Pass(4);
-  }
-  static Driver::Setup SetupOf(const ScratchFolder& folder, DateTime day, int gamesEnded, std::function<void()> before,
-                               const char* scene) {
-    Driver::Setup setup;
-    setup.clock = day.ToMoment();
-    setup.options = GameOptions();
-    setup.options.data = folder.path;
-    setup.options.scene = scene;
-    setup.options.prepare = [=] {
-      PrepareGame();
-      UserPref& player = Player();
-      player.tutorialPlayed = player.welcomeGiftGiven = player.tribeTutorialShown = true;
-      player.count_TotalGameEnd = gamesEnded;
-      player.battlePassId = 4;
-      player.lastDateOfSeasonAds = player.shareWithFriendsPopupLastOpenDate = day;
-      player.lastTimeGameOpened = player.lastTimeGameOpenedandRewardsClaimed = day;
-      player.rewardTypesMemorised = "0;-1;-1;-1;-1;-1;-1";
-      player.rewardAmounMemorised = "0;0;0;0;0;0;0";
-      before();
-    };
-    return setup;
-  }
-  void Pass(double seconds) { driver.Do("seconds " + std::to_string(seconds)); }
-  void Take() { driver.Do("tap gift/claim/before"); }
-  template <class C>
-  C* Open() {
-    return The<World>().FindComponent<C>();
-  }
-};
-
 const DateTime aFriday = DateTime::Of(2026, 11, 6, 12);
 
 TEST(ShamanTreasureTest, TheWeeksGiftsAreGivenOnceAndThenItRests) {
-  Visit visit(aFriday);
+  Visit visit("Home", aFriday);
   ShamanTreasureManager& treasure = The<ShamanTreasureManager>();
   ShamanTreasureEvent event = *treasure.GetActiveEvent();
   EXPECT_GE(event.gifts.size(), 21u);
@@ -134,7 +91,7 @@ TEST(ShamanTreasureTest, TheWeeksGiftsAreGivenOnceAndThenItRests) {
 }
 
 TEST(ShamanTreasureTest, WhatCantBeGivenKeepsBackNothingElse) {
-  Visit visit(aFriday);
+  Visit visit("Home", aFriday);
   ShamanTreasureManager& treasure = The<ShamanTreasureManager>();
   The<Rewards>().Know(RewardKind::Shamo, [](auto&) -> Rewards::Record { throw std::runtime_error("no shamo"); });
   ShamanTreasureEvent event = EventOf(2);
@@ -146,7 +103,7 @@ TEST(ShamanTreasureTest, WhatCantBeGivenKeepsBackNothingElse) {
 }
 
 TEST(ShamanTreasureTest, EachGiftMovesTheChainOnceHoweverManyCardsItHas) {
-  Visit visit(aFriday, 0, [] {
+  Visit visit("Home", aFriday, 0, [] {
     auto& gifts = The<ShamanTreasureSchedule>().standardGifts;
     gifts[0].giftItems = {{Kind::CARD, 1}, {Kind::CARD, 1}};
   });
@@ -155,7 +112,7 @@ TEST(ShamanTreasureTest, EachGiftMovesTheChainOnceHoweverManyCardsItHas) {
   auto* panel = visit.Open<ShamanTreasurePanelManager>();
   ASSERT_TRUE(panel);
   Node* second = panel->giftsPanel->Children()[1].get();
-  visit.Take();
+  visit.driver.Do("tap gift/claim/before");
   EXPECT_EQ(Player().shamansTreasureEventCurrentGiftIndex, 1);
   for (int batch = 0; batch < 2; batch++) {
     visit.Pass(3);
@@ -185,7 +142,7 @@ TEST(TimedEventsTest, TheirPanelsOpenThemselvesOnceADay) {
         Case{"the next day", both, 3, yesterday, thisMorning, true, false},
         Case{"the same day", both, 3, thisMorning, yesterday, false, true},
         Case{"a quiet Wednesday", none, 3, {}, {}, false, false}}) {
-    Visit visit(each.day, each.gamesEnded, [&] {
+    Visit visit("Home", each.day, each.gamesEnded, [&] {
       Player().shamansTreasurePopupLastOpenDate = each.treasureSeen;
       Player().themedOfferPopupLastOpenDate = each.offerSeen;
     });
@@ -205,8 +162,7 @@ TEST(TimedEventsTest, TheirPanelsOpenThemselvesOnceADay) {
 }
 
 TEST(TimedEventsTest, NobodyIsDisturbedInAMove) {
-  Visit visit(
-      aFriday, 3, [] {}, "Settings");
+  Visit visit("Settings", aFriday, 3, [] { Player().shamansTreasurePopupLastOpenDate = {}; });
   visit.driver.Do("press 540 1000");
   visit.driver.Do("call Scenes.Load(LevelCommonScene)");
   visit.Pass(10);
@@ -217,7 +173,7 @@ TEST(TimedEventsTest, NobodyIsDisturbedInAMove) {
 }
 
 TEST(TimedEventsTest, APanelThatDoesntOpenGivesItsSlotBack) {
-  Visit visit(DateTime::Of(2026, 11, 4, 12));
+  Visit visit("Home", DateTime::Of(2026, 11, 4, 12));
   for (auto turn : {RewardCoordinator::State::ShamanTreasureEvent, RewardCoordinator::State::ThemedOfferEvent}) {
     ASSERT_TRUE(RewardCoordinator::AskForShowPanel(turn));
     if (turn == RewardCoordinator::State::ThemedOfferEvent) The<ThemedOfferManager>().ShowThemedOfferEventPanel(true);
@@ -228,7 +184,7 @@ TEST(TimedEventsTest, APanelThatDoesntOpenGivesItsSlotBack) {
 }
 
 TEST(ThemedOffersTest, EveryPlayerSeesOneAndEveryEventIsDressed) {
-  Visit visit(aFriday);
+  Visit visit("Home", aFriday);
   ThemedOfferManager& offers = The<ThemedOfferManager>();
   for (const ThemedOfferEvent& event : offers.themedOfferEvents) {
     EXPECT_EQ(offers.GetActiveEventForDate(event.startDate), &event);

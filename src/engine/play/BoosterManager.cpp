@@ -1,7 +1,5 @@
 #include "engine/play/BoosterManager.h"
 
-#include <string>
-
 #include "engine/play/GUIManager.h"
 #include "engine/play/GameData.h"
 #include "engine/play/GameNews.h"
@@ -15,10 +13,6 @@
 
 namespace tumbro {
 namespace {
-
-std::string NameOf(BoosterName name) {
-  return TypeOf<BoosterName>()->Print(&name);
-}
 
 void CountUse(UserPref& player, BoosterName name) {
   switch (name) {

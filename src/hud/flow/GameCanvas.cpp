@@ -95,7 +95,7 @@ void GameCanvas::ShowGameOverFullWithText(int32_t score, int32_t highscore, cons
   constexpr float aside = -1008, stays = 1.2f, leaves = .2f;
   The<GameData>().gameOverActive = true;
   The<SoundTrigger>().PlayGameOverText();
-  Node& announcement = Say(title, "hud/GameOver");
+  Node& announcement = Say(title, "hud/GameOver"_template);
   auto showResults = [this, score, highscore, text = WithLargeTitle(title, message), shown = Ref<Node>(announcement)] {
     if (shown) shown->world.Destroy(*shown);
     ShowGameOverFull(score, highscore, text);

@@ -34,11 +34,6 @@ void StepTutorial(int upTo) {
   SavePlayer();
 }
 
-bool Unlocked(BoosterName name) {
-  const Booster* booster = The<PlayerRecords>().gameBoosters.Find(name);
-  return booster && booster->unlocked;
-}
-
 }  // namespace
 
 Type RevivalManager::Describe() {
@@ -86,6 +81,7 @@ void RevivalManager::SetQuestPack(const std::string& picture) {
 void RevivalManager::SetupRevivalPopup() {
   const GameData& game = The<GameData>();
   const UserPref& player = Player();
+  const GameBoosters& boosters = The<PlayerRecords>().gameBoosters;
   offer_ = GetRevivalOfferObject({.reviveCosts = {reviveCost_1, reviveCost_2, reviveCost_3, reviveCost_4},
                                   .tutorialRevivalCount = player.tutorialRevivalCount,
                                   .cancelledGemRevivalCount = player.cancelledGemRevivalCount,
@@ -93,8 +89,8 @@ void RevivalManager::SetupRevivalPopup() {
                                   .score = game.board.currentScore,
                                   .videoLoaded = RewardedVideo::Ready(),
                                   .isActiveQuest = isActiveQuest_,
-                                  .smasherUnlocked = Unlocked(BoosterName::CleanBoard),
-                                  .collectorUnlocked = Unlocked(BoosterName::CleanColor)},
+                                  .smasherUnlocked = boosters.IsUnlocked(BoosterName::CleanBoard),
+                                  .collectorUnlocked = boosters.IsUnlocked(BoosterName::CleanColor)},
                                  The<Random>());
   auto booster = offer_.offerBundledBooster;
   pnlRevivalItemsExplanation_ReviveBundle->SetActive(booster.has_value());

@@ -28,11 +28,6 @@ bool Today(const DateTime& date) {
   return date.Date() == DateTime::Now().Date();
 }
 
-bool Unlocked(BoosterName name) {
-  const Booster* booster = The<PlayerRecords>().gameBoosters.Find(name);
-  return booster && booster->unlocked;
-}
-
 // Tips are few for players who know their boosters.
 bool CouldUseTip(const Booster& booster) {
   const UserPref& player = Player();
@@ -120,9 +115,10 @@ void UpSellDecisionMaker::DecideToProposeBoosterOnDanger() {
 }
 
 void UpSellDecisionMaker::ShakeOneBoosterIcon() {
+  const GameBoosters& boosters = The<PlayerRecords>().gameBoosters;
   std::vector<const char*> icons = {"imgBlowingIcon"};
-  if (Unlocked(BoosterName::CleanBoard)) icons.push_back("imgSmashBlocksIcon");
-  if (Unlocked(BoosterName::CleanColor)) icons.push_back("imgCleanColorIcon");
+  if (boosters.IsUnlocked(BoosterName::CleanBoard)) icons.push_back("imgSmashBlocksIcon");
+  if (boosters.IsUnlocked(BoosterName::CleanColor)) icons.push_back("imgCleanColorIcon");
   Node* icon = The<World>().Find(icons[The<Random>().Below(int(icons.size()))]);
   if (!icon) return;
   icon->place.scale = {1.3f, 1.3f};

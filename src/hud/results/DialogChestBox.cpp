@@ -8,7 +8,6 @@
 #include "platform/input/Pointers.h"
 #include "platform/scene/Services.h"
 #include "toolkit/animations/BaseAnimation.h"
-#include "toolkit/dialogs/TribeCameraScrollViewer.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
 #include "toolkit/services/SingletonManager.h"
@@ -28,8 +27,7 @@ Type DialogChestBox::Describe() {
 
 void DialogChestBox::Created() {
   constexpr Vec2 lower{0, -47};
-  tween = node->Get<TWEEN>();
-  if (!tween) tween = node->Add<TWEEN>();
+  tween = node->Add<TWEEN>();
   imgChestClosed->place.position = FirstPos + lower;
   imgChestOpen->place.position = FirstPos;
 }
@@ -54,16 +52,6 @@ void DialogChestBox::Begin(std::deque<Gift> all) {
   imgChestOpen->SetActive(false);
   SetOnHideCompleteAction([] { The<SoundTrigger>().StopChestOpeningBg(); });
   The<SoundTrigger>().StartChestOpeningBg();
-}
-
-void DialogChestBox::Show() {
-  Dialog::Show();
-  The<TribeCameraScrollViewer>().ListenToEvents = false;
-}
-
-void DialogChestBox::Destroyed() {
-  The<TribeCameraScrollViewer>().ListenToEvents = true;
-  Dialog::Destroyed();
 }
 
 void DialogChestBox::OpenChestUp() {

@@ -9,12 +9,12 @@
 
 #include "hud/results/Congratulation.h"
 #include "platform/paint/Label.h"
-#include "toolkit/dialogs/Dialog.h"
+#include "toolkit/dialogs/VillageDialog.h"
 #include "toolkit/motion/TWEEN.h"
 
 namespace tumbro {
 
-class DialogChestBox final : public Dialog {
+class DialogChestBox final : public VillageDialog {
  public:
   static Type Describe();
 
@@ -32,10 +32,8 @@ class DialogChestBox final : public Dialog {
   void SetSpeedUp(bool);
 
   void Created() override;
-  void Show() override;
   void Back() override;
   void Update() override;
-  void Destroyed() override;
 
  private:
   using Step = void (DialogChestBox::*)();

@@ -34,8 +34,7 @@ Type DialogXPRank::Describe() {
 }
 
 void DialogXPRank::Created() {
-  tween = node->Get<TWEEN>();
-  if (!tween) tween = node->Add<TWEEN>();
+  tween = node->Add<TWEEN>();
 }
 
 void DialogXPRank::init(int32_t oldRank_, int32_t oldXP, int32_t newRank_, int32_t newXP_, int32_t increment) {

@@ -11,6 +11,7 @@ namespace tumbro {
 namespace {
 
 constexpr int32_t classicSkin = 0, catSkin = 1;
+constexpr int32_t openToOldPlayers = 2;  // a version of the winter
 
 }  // namespace
 
@@ -30,13 +31,13 @@ Type ButtonWinter_EndGame::Describe() {
 }
 
 bool ButtonWinter_EndGame::IsOpen() {
-  constexpr int32_t lastClosedRank = 14, openToOldPlayers = 2;
+  constexpr int32_t lastClosedRank = 14;
   const UserPref& player = Player();
   return player.shamanRank > lastClosedRank || player.winterVersionUnlocked_BackwardCompatibility == openToOldPlayers;
 }
 
 void ButtonWinter_EndGame::SettleVersion() {
-  constexpr int32_t undecided = 0, byRank = 1, openToOldPlayers = 2, firstOldRank = 3;
+  constexpr int32_t undecided = 0, byRank = 1, firstOldRank = 3;
   UserPref& player = Player();
   if (player.winterVersionUnlocked_BackwardCompatibility != undecided) return;
   player.winterVersionUnlocked_BackwardCompatibility = player.shamanRank < firstOldRank ? byRank : openToOldPlayers;
@@ -130,7 +131,11 @@ void SkinThemeHandler::DoSkinSetting() {
     own = std::exchange(skin, classicSkin);
     SavePlayer();
   } else if (!special && skin != own) {
-    (own <= 0 ? own : skin) = own <= 0 ? skin : own;
+    if (own <= 0) {
+      own = skin;
+    } else {
+      skin = own;
+    }
     SavePlayer();
   }
   The<SkinManager>().ChangeSkin();

@@ -21,7 +21,6 @@
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Pictures.h"
 #include "platform/scene/Services.h"
-#include "platform/scene/Templates.h"
 #include "toolkit/dialogs/Ask.h"
 #include "toolkit/dialogs/BackButtonAction.h"
 #include "toolkit/dialogs/DialogManager.h"
@@ -203,7 +202,6 @@ void PanelGameOver::Btn_BuyGems_Clicked() {
 }
 
 void PanelGameOver::Btn_ShowSettings_Clicked() {
-  if (!Opens("Settings")) return;
   Leave(SceneCommandEnum::LoadSettings);
   The<DORevora>().LogSetting("ResultPage");
 }
@@ -223,19 +221,12 @@ void PanelGameOver::Btn_Share_Clicked() {
 }
 
 void PanelGameOver::BtnGoToActivityClicked() {
-  if (!Opens("LevelActivityScene")) return;
   Player().currentActiveTheme = "activity";
   Leave(SceneCommandEnum::LoadHomeScene);
 }
 
 void PanelGameOver::OpenMaskSelection() {
   UILoader::Instance().PushDialog(UIPrefabs::panelMaskSelection);
-}
-
-bool PanelGameOver::Opens(const char* scene) {
-  if (The<Templates>().Has(std::string("scenes/") + scene)) return true;
-  SayNotOpenYet();
-  return false;
 }
 
 }  // namespace tumbro

@@ -61,7 +61,6 @@ class PanelGameOver final : public Component {
   void ShowBalloon();
   void ShowOffers();
   void Leave(SceneCommandEnum next, CommandReferrer = CommandReferrer::None);
-  bool Opens(const char* scene);  // false: it can't be entered yet, and the player is told
 };
 
 }  // namespace tumbro

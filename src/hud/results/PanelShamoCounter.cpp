@@ -32,6 +32,7 @@ Type PanelShamoCounter::Describe() {
 }
 
 void PanelShamoCounter::Created() {
+  tween = node->Add<TWEEN>();
   video = node->Add<RewardedVideo>(DORevora::VideoAdsPlacement::VIDEO_IN_GAME_6, DORevora::ButtonName::DOUBLE_SHAMO);
   video->begins = [this] { ShowOffer(Offer::Open); };
   video->missed = [this] { ShowOffer(Offer::Missing); };
@@ -68,8 +69,6 @@ void PanelShamoCounter::Init(Button* map, float pause) {
   offersVideo = shamoAmount > enoughForVideo && The<Connection>().Online();
   offer->SetActive(offersVideo);
   multiplierArea->Parent()->SetActive(bonus > 0);
-  tween = node->Get<TWEEN>();
-  if (!tween) tween = node->Add<TWEEN>();
   multiplier->SetText(Texts::Format("txt_VillageBonus", int32_t(village.Amplifier())));
   txtClaim->SetText(Texts::Format("btn_TakeShamo", shamoAmount + bonus));
   counter->SetText(std::to_string(shamoAmount));

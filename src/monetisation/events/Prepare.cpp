@@ -4,6 +4,7 @@
 #include "monetisation/events/ShamanTreasureHomeButton.h"
 #include "monetisation/events/ShamanTreasureManager.h"
 #include "monetisation/events/ShamanTreasurePanelManager.h"
+#include "monetisation/events/ThemedOfferHomeButton.h"
 #include "monetisation/events/ThemedOfferPanelManager.h"
 #include "platform/base/Named.h"
 #include "platform/scene/Scenes.h"

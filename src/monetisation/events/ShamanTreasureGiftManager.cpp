@@ -6,10 +6,10 @@
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
-#include "progression/gifts/BasicRewardItem.h"
 #include "progression/gifts/RisingReward.h"
 #include "toolkit/dialogs/Dialog.h"
 #include "toolkit/dialogs/UIGameMessage.h"
+#include "toolkit/services/RewardPicture.h"
 #include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {

@@ -8,6 +8,7 @@
 #include "monetisation/events/ThemedOfferPanelManager.h"
 #include "persistence/Player.h"
 #include "persistence/time/TimeManager.h"
+#include "platform/base/FirstOf.h"
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
 #include "platform/files/Preferences.h"
@@ -19,12 +20,6 @@ namespace tumbro {
 namespace {
 
 constexpr auto turn = RewardCoordinator::State::ThemedOfferEvent;
-
-template <class List, class Fits>
-auto FirstOf(const List& list, Fits fits) {
-  auto found = std::find_if(list.begin(), list.end(), fits);
-  return found == list.end() ? nullptr : &*found;
-}
 
 }  // namespace
 

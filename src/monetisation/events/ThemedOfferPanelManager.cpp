@@ -1,6 +1,5 @@
 #include "monetisation/events/ThemedOfferPanelManager.h"
 
-#include "monetisation/events/EventButton.h"
 #include "platform/base/Named.h"
 #include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
@@ -56,26 +55,6 @@ void ThemedOfferPanelManager::Init(const ThemedOfferEvent& event, const ThemedOf
 void ThemedOfferPanelManager::Destroyed() {
   DialogInTurn::Destroyed();
   if (!pictures_.empty()) The<Pictures>().DropGroup(pictures_);
-}
-
-Type ThemedOfferHomeButton::Describe() {
-  using B = ThemedOfferHomeButton;
-  return Described<B>("ThemedOfferHomeButton",
-                      {Field("eventRemainingTime", &B::eventRemainingTime), Field("picture", &B::picture)},
-                      {Operation("OnClick", &B::OnClick)});
-}
-
-void ThemedOfferHomeButton::Created() {
-  ShowWhileItRuns(*this, *eventRemainingTime, [this] {
-    const ThemedOfferManager& offers = The<ThemedOfferManager>();
-    const ThemedOfferEvent* event = offers.GetActiveEvent();
-    if (event) picture->sprite = offers.GetThemeSkin(event->id).Picture("button");
-    return event ? std::optional(event->endDate) : std::nullopt;
-  });
-}
-
-void ThemedOfferHomeButton::OnClick() {
-  The<ThemedOfferManager>().ShowThemedOfferEventPanel(false);
 }
 
 }  // namespace tumbro

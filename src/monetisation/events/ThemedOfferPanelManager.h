@@ -24,16 +24,4 @@ class ThemedOfferPanelManager final : public DialogInTurn {
   std::string pictures_;
 };
 
-class ThemedOfferHomeButton final : public Component {
- public:
-  static Type Describe();
-
-  Ref<Countdown> eventRemainingTime;
-  Ref<Image> picture;
-
-  void OnClick();
-
-  void Created() override;
-};
-
 }  // namespace tumbro

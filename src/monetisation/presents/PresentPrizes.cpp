@@ -17,15 +17,11 @@ constexpr std::array chances = {11642,  24577,  39129,  55760,  249785, 482615, 
                                 550524, 608732, 725147, 753718, 862372, 934808, 1000000};
 constexpr int fewestGems = 5, charger = 11, collector = 12;
 
-bool Unlocked(BoosterName name) {
-  const Booster* booster = The<PlayerRecords>().gameBoosters.Find(name);
-  return booster && booster->unlocked;
-}
-
 // The best that the player knows already, up to the one that was drawn.
 BoosterName BoosterFor(int index) {
-  if (index > collector && Unlocked(BoosterName::CleanBoard)) return BoosterName::CleanBoard;
-  if (index > charger && Unlocked(BoosterName::CleanColor)) return BoosterName::CleanColor;
+  const GameBoosters& stock = The<PlayerRecords>().gameBoosters;
+  if (index > collector && stock.IsUnlocked(BoosterName::CleanBoard)) return BoosterName::CleanBoard;
+  if (index > charger && stock.IsUnlocked(BoosterName::CleanColor)) return BoosterName::CleanColor;
   return BoosterName::BlowingBrick;
 }
 

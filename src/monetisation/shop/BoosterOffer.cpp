@@ -34,8 +34,7 @@ void BoosterOffer::Show(BoosterName name) {
 }
 
 bool BoosterOffer::IsUnlocked() const {
-  const Booster* booster = The<PlayerRecords>().gameBoosters.Find(kind);
-  return booster && booster->unlocked;
+  return The<PlayerRecords>().gameBoosters.IsUnlocked(kind);
 }
 
 void BoosterOffer::Open() {

@@ -1,8 +1,7 @@
 #include "persistence/records/BoosterStatic.h"
 
-#include <algorithm>
-
 #include "persistence/FileNames.h"
+#include "platform/base/FirstOf.h"
 #include "platform/files/ContentTable.h"
 
 namespace tumbro {
@@ -21,9 +20,7 @@ Type BoosterStatic::Describe() {
 
 const BoosterStaticItem* BoosterStatic::Find(BoosterName name) const {
   std::string text = TypeOf<BoosterName>()->Print(&name);
-  auto found = std::find_if(boosterStaticItem.begin(), boosterStaticItem.end(),
-                            [&](const BoosterStaticItem& item) { return item.name == text; });
-  return found == boosterStaticItem.end() ? nullptr : &*found;
+  return FirstOf(boosterStaticItem, [&](const BoosterStaticItem& item) { return item.name == text; });
 }
 
 BoosterStatic GetBoosterStatic() {

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "platform/base/FirstOf.h"
+
 namespace tumbro {
 
 double Booster::SecondsToRefill() const {
@@ -40,9 +42,12 @@ void GameBoosters::AddMissing() {
 }
 
 Booster* GameBoosters::Find(BoosterName name) {
-  auto found = std::find_if(boosterList.begin(), boosterList.end(),
-                            [&](const Booster& booster) { return booster.boosterName == name; });
-  return found == boosterList.end() ? nullptr : &*found;
+  return FirstOf(boosterList, [&](const Booster& booster) { return booster.boosterName == name; });
+}
+
+bool GameBoosters::IsUnlocked(BoosterName name) const {
+  const Booster* booster = Find(name);
+  return booster && booster->unlocked;
 }
 
 Type GameBoosters::Describe() {

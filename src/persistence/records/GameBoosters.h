@@ -42,6 +42,7 @@ struct GameBoosters {
 
   Booster* Find(BoosterName);  // null when the player's list lacks it
   const Booster* Find(BoosterName name) const { return const_cast<GameBoosters*>(this)->Find(name); }
+  bool IsUnlocked(BoosterName) const;
 
   static Type Describe();
 };

@@ -97,8 +97,12 @@ int32_t CardAlbum::EarnCard(const Card& card, const std::string& source) {
   return tokens;
 }
 
+int32_t CardAlbum::TokensFor(const Card& card) {
+  return card.IsRare() ? 25 : 5;
+}
+
 int32_t CardAlbum::ConvertCardToToken(const Card& card) {
-  int32_t tokens = card.IsRare() ? 25 : 5;
+  int32_t tokens = TokensFor(card);
   Record().wildCardTokenCount += tokens;
   Record().wildCardTokenCountSinceLastUIOpen += tokens;
   return tokens;

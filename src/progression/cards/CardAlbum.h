@@ -18,7 +18,8 @@ class CardAlbum {
   Event<> newCardsEarned;  // they are being turned over
 
   static CardCollectionPlayerData& Record();
-  static int32_t CountOf(const Card&);  // how often the player has earned it; 0: it is missing
+  static int32_t TokensFor(const Card&);  // that the player has already
+  static int32_t CountOf(const Card&);    // how often the player has earned it; 0: it is missing
 
   bool CheckPlayerCardCollectionsToUnlock();
 

@@ -1,12 +1,11 @@
 #include "progression/cards/CardCollections.h"
 
-#include <algorithm>
-
+#include "platform/base/FirstOf.h"
 #include "platform/base/Log.h"
 #include "platform/files/Folders.h"
 #include "platform/files/Numbers.h"
 #include "platform/files/Records.h"
-#include "progression/gifts/BasicRewardItem.h"
+#include "toolkit/services/RewardPicture.h"
 
 namespace tumbro {
 
@@ -31,8 +30,7 @@ Type CardCollection::Describe() {
 }
 
 const Card* CardCollection::GetCard(int32_t cardId) const {
-  auto found = std::ranges::find(cards, cardId, &Card::id);
-  return found == cards.end() ? nullptr : &*found;
+  return FirstOf(cards, [&](const Card& card) { return card.id == cardId; });
 }
 
 std::string CardCollection::GetLocalizationKey() const {
@@ -63,8 +61,7 @@ void CardCollections::Load(const std::string& json, const std::string& source) {
 }
 
 const CardCollection* CardCollections::GetCardCollection(int32_t id) const {
-  auto found = std::ranges::find(all_, id, &CardCollection::id);
-  return found == all_.end() ? nullptr : &*found;
+  return FirstOf(all_, [&](const CardCollection& collection) { return collection.id == id; });
 }
 
 }  // namespace tumbro

@@ -1,5 +1,5 @@
 #pragma once
-#include "village/menus/VillageDialog.h"
+#include "toolkit/dialogs/VillageDialog.h"
 
 namespace tumbro {
 

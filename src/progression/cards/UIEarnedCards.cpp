@@ -58,13 +58,13 @@ Routine UIEarnedCard::TurnOver() {
 Routine UIEarnedCard::TurnToTokens() {
   constexpr float looking = 1, shrinking = .15f, growing = .3f;
   Vec2 nothing;
-  bool rare = card->GetCard().IsRare();
+  const Card& twin = card->GetCard();
   puff->SetActive(true);
   co_await Seconds(looking);
   The<Tweens>().ScaleTo(*card->node, nothing, shrinking).Eased(ease::InBack);
   light->SetActive(false);
-  tokenIcon->sprite = rare ? "cards/tokens"_picture : "cards/token"_picture;
-  tokenCount->SetText(rare ? "+25" : "+5");
+  tokenIcon->sprite = twin.IsRare() ? "cards/tokens"_picture : "cards/token"_picture;
+  tokenCount->SetText("+" + std::to_string(CardAlbum::TokensFor(twin)));
   tokens->SetActive(true);
   GrowFromNothing(*tokens, growing, 0);
   The<SoundTrigger>().PlayCardTransformToToken();

@@ -25,27 +25,6 @@ void BasicRewardItem::Initialize(const Reward& reward) {
   myText->SetText("x" + std::to_string(reward.amount));
 }
 
-std::string PictureOf(RewardKind kind) {
-  switch (kind) {
-    case RewardKind::Gem:
-      return "icons/gem"_picture;
-    case RewardKind::Smasher:
-      return "icons/smasher"_picture;
-    case RewardKind::Collector:
-      return "icons/collector"_picture;
-    case RewardKind::Charger:
-      return "icons/charger"_picture;
-    case RewardKind::Shamo:
-      return "icons/shamo-red"_picture;
-    case RewardKind::Card:
-      return "icons/cards"_picture;
-    case RewardKind::Scepter:
-      return "ui/scepter-golden"_picture;
-    default:
-      return "icons/gift"_picture;
-  }
-}
-
 std::string BasicRewardItem::GetAppropriateSprite(const Reward& reward) const {
   return PictureOf(reward.kind);
 }

@@ -4,10 +4,9 @@
 #include "platform/paint/Label.h"
 #include "platform/scene/Node.h"
 #include "toolkit/animations/HitAnimator.h"
+#include "toolkit/services/RewardPicture.h"
 
 namespace tumbro {
-
-std::string PictureOf(RewardKind);
 
 // A reward on a screen: its picture, and "x5". `RewardFlight` sends it to the counter of its kind.
 class BasicRewardItem : public Component {

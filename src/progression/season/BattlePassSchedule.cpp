@@ -1,20 +1,14 @@
 #include "progression/season/BattlePassSchedule.h"
 
-#include <algorithm>
 #include <stdexcept>
 
+#include "platform/base/FirstOf.h"
 #include "platform/base/Log.h"
 #include "platform/files/ContentTable.h"
 #include "village/records/DateText.h"
 
 namespace tumbro {
 namespace {
-
-template <class List, class Fits>
-auto FirstOf(List& list, Fits fits) {
-  auto found = std::find_if(list.begin(), list.end(), fits);
-  return found == list.end() ? nullptr : &*found;
-}
 
 void ReadTimes(BattlePassScheduleItem& item) {
   auto start = FromDateText(item.startTime), end = FromDateText(item.endTime);
@@ -60,8 +54,7 @@ Type BattlePassScheduleItem::Describe() {
   return Described<Item>("Season",
                          {Field("Id", &Item::id).Attribute(), Field("Theme", &Item::theme).Attribute(),
                           Field("Start", &Item::startTime).Attribute(), Field("End", &Item::endTime).Attribute(),
-                          Field("Road", &Item::road).Attribute(), Field("Prize", &Item::prize).Attribute(),
-                          Field("Mask", &Item::seasonMasks).Repeated()});
+                          Field("Road", &Item::road).Attribute(), Field("Mask", &Item::seasonMasks).Repeated()});
 }
 
 bool BattlePassScheduleItem::IsAdvertised(const DateTime& now) const {

@@ -43,8 +43,7 @@ struct BattlePassScheduleItem {
   std::string theme;               // names its pictures, and its own name among the texts
   std::string startTime, endTime;  // "M/d/yyyy H:mm:ss", the same on the player's wall in every time zone
   std::string road;
-  int32_t prize = 0;                        // the mask at the road's end
-  std::vector<SeasonMaskInfo> seasonMasks;  // sold while it runs
+  std::vector<SeasonMaskInfo> seasonMasks;  // earned while it runs
 
   DateTime startTimeDT, endTimeDT;  // read from those texts. The end is no longer part of it
   const BattlePassInfo_* info = nullptr;

@@ -16,7 +16,7 @@
 namespace tumbro {
 namespace {
 
-constexpr int32_t regularMasks = 10, regularPrice = 100;
+constexpr int32_t regularPrice = 100;
 
 int32_t SeasonOf(int32_t mask, int32_t& price) {
   return The<RunningSeason>().GetPriceOfMaskAndItsSeasonId(mask, price);

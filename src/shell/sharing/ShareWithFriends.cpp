@@ -10,7 +10,6 @@
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/World.h"
-#include "toolkit/dialogs/UILoader.h"
 #include "toolkit/services/Contact.h"
 #include "toolkit/services/RewardCoordinator.h"
 
@@ -84,9 +83,7 @@ Routine ShareWithFriendsManager::AutoShow() {
 }
 
 void ShareWithFriendsManager::ShowPanel() {
-  auto* panel = UILoader::Instance().PushDialog<Dialog>("ShareWithFriendsPanel"_template);
-  if (!panel) return RewardCoordinator::OnClosePanel(slot);
-  panel->AddOnHideCompleteAction([] { RewardCoordinator::OnClosePanel(slot); });
+  if (!DialogInTurn::Open<ShareWithFriendsPanelManager>("ShareWithFriendsPanel"_template, slot)) return;
   Player().shareWithFriendsPopupLastOpenDate = The<TimeManager_>().GetCurrentTime();
   SavePlayer();
 }

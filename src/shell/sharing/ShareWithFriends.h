@@ -2,11 +2,11 @@
 #pragma once
 #include "persistence/time/TimeRequester.h"
 #include "platform/scene/Describe.h"
-#include "toolkit/dialogs/Dialog.h"
+#include "toolkit/dialogs/DialogInTurn.h"
 
 namespace tumbro {
 
-class ShareWithFriendsPanelManager final : public Dialog {
+class ShareWithFriendsPanelManager final : public DialogInTurn {
  public:
   static Type Describe();
 

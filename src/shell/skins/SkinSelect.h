@@ -7,7 +7,7 @@
 namespace tumbro {
 
 void ChooseSkin(int skinIndex);
-// The worn one has a golden frame and a mark.
+// The worn one lies on an orange card and has a mark.
 void MarkWornSkin(const std::vector<Ref<Node>>& cards, const std::vector<Ref<Node>>& marks);
 
 // The choice of skins. They cost nothing.
@@ -16,7 +16,7 @@ class SkinSelect final : public Dialog {
   static Type Describe();
 
   std::vector<Ref<Node>> imgSkinSelected;  // the mark on each skin
-  std::vector<Ref<Node>> cards;            // each skin's frame, golden while it is worn
+  std::vector<Ref<Node>> cards;            // below each skin, orange while it is worn
   Ref<Node> playButton;
 
   void SetSkinBuyPanel(SkinSelectButton& parent, bool hasPlayButton);

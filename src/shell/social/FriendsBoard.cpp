@@ -16,13 +16,11 @@
 namespace tumbro {
 namespace {
 
-constexpr int masksOfRanks = 10;
-
 int32_t MaskOf(const SocialLeaderBoardItem& item, bool own) {
   if (own) return Player().shamanMaskIndex;
   uint32_t sum = 0;
   for (unsigned char letter : item.fbID) sum = sum * 31 + letter;
-  return int32_t(sum % masksOfRanks);
+  return int32_t(sum % regularMasks);
 }
 
 }  // namespace

@@ -2,14 +2,9 @@
 
 #include "platform/base/Named.h"
 #include "platform/files/Texts.h"
-#include "platform/input/Pointers.h"
-#include "platform/paint/Camera.h"
 #include "platform/paint/Image.h"
-#include "platform/paint/Screen.h"
-#include "platform/scene/Services.h"
 #include "platform/widgets/Button.h"
 #include "toolkit/dialogs/DialogInfo.h"
-#include "toolkit/dialogs/UIGameMessage.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
 
@@ -42,17 +37,6 @@ Dialog* Tell(const std::string& text) {
   auto* dialog = UILoader::Instance().PushDialog<DialogInfo>(UIPrefabs::panelInfo);
   if (dialog) dialog->SetText(text);
   return dialog;
-}
-
-void SayNotOpenYet() {
-  constexpr float seconds = 1.5f, away = .09f;  // as a share of the screen's height
-  const Camera* camera = Camera::Main();
-  if (!camera) return;
-  const Screen& screen = The<Screen>();
-  const Pointer* finger = The<Pointers>().First();
-  float height = float(screen.height), y = finger ? finger->position.y : height / 2;
-  y += (y > height * .8f ? -away : away) * height;
-  UIGameMessage::DisplayMessage("txt_NotOpenYet", camera->ToWorld({float(screen.width) / 2, y}), seconds);
 }
 
 }  // namespace tumbro

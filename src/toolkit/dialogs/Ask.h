@@ -15,7 +15,4 @@ Dialog* Ask(const std::string& title, const std::string& text, const std::string
             Loses = Loses::Something);
 Dialog* Tell(const std::string& text);
 
-// For buttons whose feature still has to come: a bubble by the finger, and the game goes on.
-void SayNotOpenYet();
-
 }  // namespace tumbro

@@ -1,8 +1,5 @@
 #include "toolkit/dialogs/DialogInfo.h"
 
-#include "platform/scene/Services.h"
-#include "toolkit/dialogs/TribeCameraScrollViewer.h"
-
 namespace tumbro {
 
 Type DialogInfo::Describe() {
@@ -22,17 +19,6 @@ Type DialogInfo_ShamoExplanation::Describe() {
 
 void DialogInfo_ShamoExplanation::SetText(std::string text) {
   if (richText) richText->SetText(std::move(text));
-}
-
-void DialogInfo_ShamoExplanation::Show() {
-  Dialog::Show();
-  SetOnStartEndAction([] { The<TribeCameraScrollViewer>().ListenToEvents = false; });
-  SetOnHideCompleteAction([] { The<TribeCameraScrollViewer>().ListenToEvents = true; });
-}
-
-void DialogInfo_ShamoExplanation::Destroyed() {
-  The<TribeCameraScrollViewer>().ListenToEvents = true;
-  Dialog::Destroyed();
 }
 
 }  // namespace tumbro

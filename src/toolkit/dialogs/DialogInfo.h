@@ -2,7 +2,7 @@
 #include <string>
 
 #include "platform/paint/Label.h"
-#include "toolkit/dialogs/Dialog.h"
+#include "toolkit/dialogs/VillageDialog.h"
 
 namespace tumbro {
 
@@ -15,15 +15,13 @@ class DialogInfo : public Dialog {
   void SetText(std::string text);
 };
 
-// The same in the village, whose camera rests meanwhile.
-class DialogInfo_ShamoExplanation final : public Dialog {
+// The same in the village.
+class DialogInfo_ShamoExplanation final : public VillageDialog {
  public:
   static Type Describe();
   Ref<Label> richText;
 
   void SetText(std::string text);
-  void Show() override;
-  void Destroyed() override;
 };
 
 }  // namespace tumbro

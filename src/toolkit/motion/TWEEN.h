@@ -38,8 +38,6 @@ class TWEEN_NODE {
   bool GetEnabled() const { return enable; }
   float GetTimeRemains() const { return (1 - passed) * duration; }
   const std::string& Name() const { return name; }
-  const Vec3& StartValue() const { return startValue; }
-  const Vec3& EndValue() const { return endValue; }
 
   void SetNewValue();  // one step
 

@@ -1,5 +1,6 @@
 #include "toolkit/services/CommonTools.h"
 
+#include <algorithm>
 #include <charconv>
 
 #include "platform/base/Log.h"
@@ -35,6 +36,12 @@ std::optional<std::vector<int32_t>> ConvertStringToIntArray(std::string_view tex
     if (part.size() == rest.size()) return numbers;
     rest.remove_prefix(part.size() + 1);
   }
+}
+
+std::string_view TakePart(std::string_view& list, char separator) {
+  std::string_view part = list.substr(0, list.find(separator));
+  list.remove_prefix(std::min(list.size(), part.size() + 1));
+  return part;
 }
 
 std::string ConvertIntArrayToString(const std::vector<int32_t>& numbers, std::string_view separator) {

@@ -17,6 +17,8 @@ DateTime GetNextBaseDay(const DateTime&);  // the following midnight; a fraction
 
 // Nothing, and a line in the log, when a part is no number.
 std::optional<std::vector<int32_t>> ConvertStringToIntArray(std::string_view, char separator);
+// Takes the first part off a list: "a;b;c" gives "a" and leaves "b;c".
+std::string_view TakePart(std::string_view& list, char separator);
 std::string ConvertIntArrayToString(const std::vector<int32_t>&, std::string_view separator);
 
 bool IsIphoneX();  // at least twice as high as wide

@@ -35,8 +35,7 @@ std::optional<RewardPack> ReadPack(std::string_view text) {
   auto add = [](int64_t one, int64_t other) { return int32_t(std::clamp<int64_t>(one + other, 0, INT32_MAX)); };
   RewardPack pack;
   do {
-    std::string_view piece = text.substr(0, text.find('~'));
-    text.remove_prefix(std::min(text.size(), piece.size() + 1));
+    std::string_view piece = CommonTools::TakePart(text, '~');
     auto numbers = CommonTools::ConvertStringToIntArray(piece, '|');
     if (!numbers || numbers->size() != pack.amounts.size()) return {};
     std::transform(numbers->begin(), numbers->end(), pack.amounts.begin(), pack.amounts.begin(), add);

@@ -19,8 +19,7 @@ std::map<int32_t, int32_t> GivenSoFar() {
   std::map<int32_t, int32_t> given;
   std::string_view text = The<TribedataSaver>().GetString(StringDataTypes::RewardConditions);
   while (!text.empty()) {
-    std::string_view piece = text.substr(0, text.find('~'));
-    text.remove_prefix(std::min(text.size(), piece.size() + 1));
+    std::string_view piece = CommonTools::TakePart(text, '~');
     auto pair = CommonTools::ConvertStringToIntArray(piece, '|');
     if (pair && pair->size() == 2) given[(*pair)[0]] = (*pair)[1];
   }

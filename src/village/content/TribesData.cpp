@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <sstream>
 
+#include "platform/base/FirstOf.h"
 #include "platform/files/ContentTable.h"
 
 namespace tumbro {
@@ -78,8 +79,7 @@ Type TribeData::Describe() {
 }
 
 const BuildingData* TribeData::Find(elementsType kind) const {
-  auto found = std::find_if(buildings.begin(), buildings.end(), [&](auto& each) { return each.kind == kind; });
-  return found == buildings.end() ? nullptr : &*found;
+  return FirstOf(buildings, [&](const BuildingData& each) { return each.kind == kind; });
 }
 
 std::string TribeData::NameKey() const {
@@ -96,6 +96,10 @@ std::string TribeData::Picture(const BuildingData& building, int level) const {
 
 std::string TribeData::LandPicture(bool far) const {
   return "village/" + std::to_string(id) + (far ? "/far" : "/near");
+}
+
+std::string TribeData::IslandPicture() const {
+  return "village/island-" + std::to_string(id);
 }
 
 Type PossibleReward::Describe() {

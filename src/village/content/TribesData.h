@@ -66,6 +66,7 @@ struct TribeData {
   std::string NameKey(const BuildingData&) const;             // of a building's
   std::string Picture(const BuildingData&, int level) const;  // "village/9/CatHousePink-4"; may not exist yet
   std::string LandPicture(bool far) const;
+  std::string IslandPicture() const;  // on the world map
   static Type Describe();
 };
 

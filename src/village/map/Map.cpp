@@ -1,6 +1,5 @@
 #include "village/map/Map.h"
 
-#include <algorithm>
 #include <string>
 #include <utility>
 
@@ -60,7 +59,7 @@ void Map::Destroyed() {
 }
 
 int Map::FindLastUnlockedTribe() const {
-  return std::min(The<TribeManager>().LastTribeId(), TribeManager::numberOfTribes - 1);
+  return The<TribeManager>().NewestTribe();
 }
 
 void Map::ShowTribes() {

@@ -1,6 +1,5 @@
 #include "village/map/MapElement.h"
 
-#include <algorithm>
 #include <string>
 
 #include "platform/base/Named.h"
@@ -19,8 +18,8 @@ namespace {
 
 constexpr Colour locked{.4f, .4f, .4f, 1};
 
-std::string NameOfTribe(int id) {
-  return Texts::Get("txt_Tribe_" + std::to_string(id));
+const TribeData& DataOf(int tribe) {
+  return The<TribesData>().tribes[size_t(tribe)];
 }
 
 }  // namespace
@@ -42,7 +41,7 @@ Type MapElement::Describe() {
 void MapElement::Created() {
   const MapTribe& tribe = The<WorldMap>().tribes[size_t(tribeIndex)];
   node->place.position = tribe.place;
-  tribeIcon->sprite = "village/island-" + std::to_string(tribeIndex);
+  tribeIcon->sprite = DataOf(tribeIndex).IslandPicture();
   PartLines->Lay(tribe);
   The<VillageNews>().remarksChanged.Add(*this, [this] { ShowArrow(); });
   int side = 1;
@@ -80,7 +79,7 @@ void MapElement::WriteName(bool complete) {
   lockedNamePlank->SetActive(!IsUnlocked());
   Node& plank = IsUnlocked() ? *namePlank : *lockedNamePlank;
   auto* nameText = plank.GetBelow<Label>();
-  nameText->SetText(std::to_string(tribeIndex + 1) + ". " + NameOfTribe(tribeIndex));
+  nameText->SetText(std::to_string(tribeIndex + 1) + ". " + Texts::Get(DataOf(tribeIndex).NameKey()));
   nameText->node->place.position.x = complete ? 10 : 0;
   plank.place.size.x = nameText->NaturalSize().x + edges;
   star->place.position.x = -plank.place.size.x / 2 + 8;
@@ -139,8 +138,8 @@ void MapElement::MapElementOnClick() {
 void MapElement::SayLocked() {
   constexpr const char* hiding = "DeactivateLockedText";
   constexpr double seconds = 10;
-  int missing = std::min(The<TribeManager>().LastTribeId(), TribeManager::numberOfTribes - 1);
-  tribeLockedText->SetText(Texts::Format("txt_TribeLocked", NameOfTribe(missing)));
+  int missing = The<TribeManager>().NewestTribe();
+  tribeLockedText->SetText(Texts::Format("txt_TribeLocked", Texts::Get(DataOf(missing).NameKey())));
   lockedTextObj->SetActive(true);
   The<Tweens>().PunchRotation(*lockIcon, 14, .5f);
   CancelCalls(hiding);

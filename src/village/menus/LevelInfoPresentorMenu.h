@@ -1,9 +1,9 @@
 // A building's menu: what its next level looks like, gives, needs and costs.
 #pragma once
+#include "toolkit/dialogs/VillageDialog.h"
 #include "toolkit/screens/Copies.h"
 #include "toolkit/screens/PriceButton.h"
 #include "village/menus/BuildingLevel.h"
-#include "village/menus/VillageDialog.h"
 
 namespace tumbro {
 

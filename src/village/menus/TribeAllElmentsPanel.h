@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/paint/Label.h"
+#include "toolkit/dialogs/VillageDialog.h"
 #include "toolkit/screens/Copies.h"
-#include "village/menus/VillageDialog.h"
 
 namespace tumbro {
 

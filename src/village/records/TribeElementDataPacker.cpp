@@ -5,6 +5,7 @@
 
 #include "platform/base/Log.h"
 #include "platform/scene/Services.h"
+#include "toolkit/services/CommonTools.h"
 #include "village/content/TribesData.h"
 #include "village/records/TribedataSaver.h"
 
@@ -29,8 +30,7 @@ auto FindIn(TribeElementDataPacker::Entries& entries, const std::string& key) {
 auto TribeElementDataPacker::ConvertStringToDictionary(std::string_view text) -> Entries {
   Entries entries;
   while (!text.empty()) {
-    std::string_view piece = text.substr(0, text.find(';'));
-    text.remove_prefix(std::min(text.size(), piece.size() + 1));
+    std::string_view piece = CommonTools::TakePart(text, ';');
     if (piece.empty()) continue;
     size_t equals = piece.find('=');
     std::string key(piece.substr(0, equals));

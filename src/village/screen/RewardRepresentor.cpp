@@ -1,6 +1,7 @@
 #include "village/screen/RewardRepresentor.h"
 
 #include "hud/results/DialogChestBox.h"
+#include "persistence/Rewards.h"
 #include "persistence/records/GameBoosters.h"
 #include "platform/base/Named.h"
 #include "platform/motion/Tweens.h"
@@ -10,6 +11,7 @@
 #include "platform/scene/Templates.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
+#include "toolkit/services/RewardPicture.h"
 #include "toolkit/sound/SoundTrigger.h"
 #include "village/VillageNews.h"
 #include "village/buildings/TribeElements.h"
@@ -17,18 +19,6 @@
 
 namespace tumbro {
 namespace {
-
-std::string PictureOf(BoosterName booster) {
-  switch (booster) {
-    case BoosterName::CleanBoard:
-      return "icons/smasher"_picture;
-    case BoosterName::CleanColor:
-      return "icons/collector"_picture;
-    case BoosterName::BlowingBrick:
-      break;
-  }
-  return "icons/charger"_picture;
-}
 
 RewardType TypeOfGift(BoosterName booster) {
   switch (booster) {
@@ -79,7 +69,7 @@ void RewardRepresentor::ShowBooster(Vec2 from, BoosterName booster, int32_t amou
   if (amount <= 0) return;
   constexpr float seconds = 1.8f, rise = 150;
   Node& shown = The<Templates>().Make("village/BoosterReward"_template, *node, [&](Node& made) {
-    made.Child("icon")->Get<Image>()->sprite = PictureOf(booster);
+    made.Child("icon")->Get<Image>()->sprite = PictureOf(KindOf(booster));
     made.Child("amount")->Get<Label>()->text = "+" + std::to_string(amount);
   });
   shown.SetWorldPosition(from);

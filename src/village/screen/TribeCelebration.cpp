@@ -85,8 +85,9 @@ void DialogTribeComplete::Initialize(int tribeId) {
   gotoareabutton->SetActive(!last_);
   leave->SetActive(last_);
   if (last_) return;
-  nextPicture->sprite = "village/island-" + std::to_string(tribeId + 1);
-  nextName->SetText(Texts::Get(tribes[size_t(tribeId) + 1].NameKey()));
+  const TribeData& nextTribe = tribes[size_t(tribeId) + 1];
+  nextPicture->sprite = nextTribe.IslandPicture();
+  nextName->SetText(Texts::Get(nextTribe.NameKey()));
 }
 
 void DialogTribeComplete::Show() {

@@ -3,7 +3,7 @@
 #include "platform/motion/Rig.h"
 #include "platform/paint/Image.h"
 #include "platform/paint/Label.h"
-#include "village/menus/VillageDialog.h"
+#include "toolkit/dialogs/VillageDialog.h"
 
 namespace tumbro {
 

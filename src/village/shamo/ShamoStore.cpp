@@ -11,6 +11,7 @@
 #include "platform/base/Log.h"
 #include "platform/scene/Services.h"
 #include "toolkit/services/CommonTools.h"
+#include "village/records/TribedataSaver.h"
 
 namespace tumbro {
 namespace {
@@ -104,7 +105,7 @@ int32_t ShamoStore::GetFinalShamoWithMutiplier() {
 }
 
 float ShamoStore::Amplifier() {
-  constexpr size_t slot = 0;
+  constexpr auto slot = size_t(FloatDataTypes::ShamoAmplifier);
   const auto& numbers = The<PlayerRecords>().tribe.floatData;
   return numbers.size() > slot ? std::max(0.f, numbers[slot]) : 0;
 }

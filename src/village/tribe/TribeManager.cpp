@@ -14,6 +14,7 @@
 #include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 #include "shell/start/ActiveTribe.h"
+#include "toolkit/services/CommonTools.h"
 #include "village/VillageNews.h"
 #include "village/announcer/Announcer.h"
 #include "village/buildings/RewardSpecifier.h"
@@ -37,8 +38,7 @@ std::vector<bool> ReadTribeState() {
   std::vector<bool> complete(TribeManager::numberOfTribes);
   std::string_view text = The<TribedataSaver>().GetString(StringDataTypes::TribeState);
   for (size_t id = 0; id < complete.size() && !text.empty(); ++id) {
-    std::string_view piece = text.substr(0, text.find(separator));
-    text.remove_prefix(std::min(text.size(), piece.size() + 1));
+    std::string_view piece = CommonTools::TakePart(text, separator);
     complete[id] = IsWord(piece, "true");
     if (!complete[id] && !IsWord(piece, "false")) {
       LogError("The program could not find the lock data of tribe " + std::to_string(id) + "\n" + std::string(piece));
@@ -57,11 +57,7 @@ BoosterName DrawBooster() {
   const GameBoosters& stock = The<PlayerRecords>().gameBoosters;
   constexpr std::array order{BoosterName::CleanBoard, BoosterName::CleanColor, BoosterName::BlowingBrick};
   size_t drawn = size_t(The<Random>().Below(int(order.size())));
-  while (order[drawn] != BoosterName::BlowingBrick) {
-    const Booster* booster = stock.Find(order[drawn]);
-    if (booster && booster->unlocked) break;
-    ++drawn;
-  }
+  while (order[drawn] != BoosterName::BlowingBrick && !stock.IsUnlocked(order[drawn])) ++drawn;
   return order[drawn];
 }
 
@@ -84,6 +80,10 @@ int TribeManager::LastTribeId() const {
   int id = 0;
   while (id < numberOfTribes && IsTribeComplete(id)) ++id;
   return id;
+}
+
+int TribeManager::NewestTribe() const {
+  return std::min(LastTribeId(), numberOfTribes - 1);
 }
 
 bool TribeManager::IsTribeOpen(int id) const {
@@ -117,7 +117,7 @@ void TribeManager::Enter(Node& village) {
   Resume();
   if (!SetActiveTribe(ActiveTribeId())) {
     LogError("The active tribe id is set from Map wrongly, the active tribeId is : " + std::to_string(ActiveTribeId()));
-    SetActiveTribe(std::min(LastTribeId(), numberOfTribes - 1));
+    SetActiveTribe(NewestTribe());
   }
   The<GameLog>().LogIntoTribe();
   CurrentTribe()->SendDataToDORevoraLog(true, false);

@@ -12,7 +12,8 @@ class TribeManager {
   // From everywhere
   void SetActiveTribeIdFromMap(int tribeId);  // before the scene "Tribe" is loaded
   int ActiveTribeId() const;
-  int LastTribeId() const;  // the newest that is open; 27 when all are complete
+  int LastTribeId() const;  // the first that isn't complete; 27 when all are
+  int NewestTribe() const;  // that is open
   bool IsTribeOpen(int id) const;
   bool IsTribeComplete(int id) const;
   int GetTribeCompletedUpgradeCount(int id) const;

@@ -1,14 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "Game.h"
 #include "engine/play/GameData.h"
-#include "persistence/Player.h"
 #include "persistence/PlayerRecords.h"
 #include "persistence/Rewards.h"
+#include "persistence/ShamoManager.h"
 #include "persistence/codec/BinaryRecords.h"
-#include "platform/application/Driver.h"
-#include "platform/files/ScratchFolder.h"
-#include "platform/scene/World.h"
+#include "progression/Visit.h"
 #include "progression/quests/Quests.h"
 #include "progression/season/BattlePassManager.h"
 #include "progression/season/PnlBattlePass.h"
@@ -18,38 +15,9 @@
 namespace tumbro {
 namespace {
 
-// The real game on some day, for a player who has begun the year's first season.
-struct Visit {
-  ScratchFolder folder;
-  Driver driver;
-
-  Visit(const char* scene, DateTime day, int gamesEnded = 3) : driver(SetupOf(folder, scene, day, gamesEnded)) {
-    driver.Do("seconds 3");
-  }
-  static Driver::Setup SetupOf(const ScratchFolder& folder, const char* scene, DateTime day, int gamesEnded) {
-    Driver::Setup setup;
-    setup.clock = day.ToMoment();
-    setup.options = GameOptions();
-    setup.options.data = folder.path;
-    setup.options.scene = scene;
-    setup.options.prepare = [=] {
-      PrepareGame();
-      UserPref& player = Player();
-      player.tutorialPlayed = player.welcomeGiftGiven = true;
-      player.count_TotalGameEnd = gamesEnded;
-      player.battlePassId = 1;
-      player.currentLevel = 0;
-      player.lastTimeGameOpened = player.lastTimeGameOpenedandRewardsClaimed = day;  // today's gift is taken
-      player.shamansTreasurePopupLastOpenDate = player.themedOfferPopupLastOpenDate = day;
-      player.rewardTypesMemorised = "0;-1;-1;-1;-1;-1;-1";
-      player.rewardAmounMemorised = "0;0;0;0;0;0;0";
-    };
-    return setup;
-  }
-};
-
 std::string Wallet() {
-  std::string all = std::to_string(Player().gems) + " gems, shamo " + Player().shamoAmountStorage;
+  int32_t shamo = The<ShamoManager>().GetShamoAmount(shamo_type::red);
+  std::string all = std::to_string(Player().gems) + " gems, " + std::to_string(shamo) + " shamo";
   for (const Booster& booster : The<PlayerRecords>().gameBoosters.boosterList)
     all += " " + std::to_string(booster.count);
   return all;
@@ -70,9 +38,9 @@ TEST(SeasonScreensTest, HoweverAStagesPrizesAreTakenTheyArePaidOnce) {
       std::string paid = Wallet();
       EXPECT_NE(paid, before);
       The<BattlePassManager>().stageReached.Raise(stage);
-      EXPECT_TRUE(The<World>().FindComponent<PnlBattlePass>());
+      EXPECT_TRUE(visit.Open<PnlBattlePass>());
       EXPECT_FALSE(The<BoardLock>().FingersReach());
-      for (int i = 0; i < 60 && The<World>().FindComponent<PnlBattlePass>(); i++) {
+      for (int i = 0; i < 60 && visit.Open<PnlBattlePass>(); i++) {
         for (const char* command : way.commands) {
           try {
             visit.driver.Do(command);
@@ -81,7 +49,7 @@ TEST(SeasonScreensTest, HoweverAStagesPrizesAreTakenTheyArePaidOnce) {
         }
         visit.driver.Do("seconds .1");
       }
-      EXPECT_FALSE(The<World>().FindComponent<PnlBattlePass>()) << way.name;
+      EXPECT_FALSE(visit.Open<PnlBattlePass>()) << way.name;
       visit.driver.Do("seconds 3");
       EXPECT_EQ(Wallet(), paid) << way.name << ", stage " << stage;
       EXPECT_EQ(Player().currentLevel, stage + 1);
@@ -112,12 +80,14 @@ TEST(SeasonScreensTest, WhatComesAndWhatIsOverIsTold) {
        {Case{DateTime::Of(2026, 3, 24, 23, 59), 3, Nothing}, Case{DateTime::Of(2026, 3, 25, 0, 1), 3, Coming},
         Case{DateTime::Of(2026, 3, 25, 0, 1), 2, Nothing}, Case{DateTime::Of(2026, 4, 1, 0, 1), 3, Over},
         Case{DateTime::Of(2026, 4, 15, 23, 59), 3, Over}, Case{DateTime::Of(2026, 4, 16, 0, 1), 3, Nothing}}) {
-    Visit visit("Home", each.day, each.gamesEnded);
-    visit.driver.Do("seconds 6");
-    World& world = The<World>();
+    Visit visit("Home", each.day, each.gamesEnded, [] {
+      Player().battlePassId = 1;
+      Player().lastDateOfSeasonAds = {};
+    });
+    visit.Pass(5);
     std::string when = each.day.ToText() + " after " + std::to_string(each.gamesEnded);
-    EXPECT_EQ(world.FindComponent<SeasonAdvertiserPanel>() != nullptr, each.shown == Coming) << when;
-    EXPECT_EQ(world.FindComponent<SeasonOverPanel>() != nullptr, each.shown == Over) << when;
+    EXPECT_EQ(visit.Open<SeasonAdvertiserPanel>() != nullptr, each.shown == Coming) << when;
+    EXPECT_EQ(visit.Open<SeasonOverPanel>() != nullptr, each.shown == Over) << when;
     if (each.shown == Nothing) continue;
     visit.driver.Do("key back");
     visit.driver.Do("seconds 12");  // once is enough

@@ -122,8 +122,6 @@ TEST_F(DialogsTest, AQuestionActsOnceAndOnlyWhenItIsAccepted) {
   EXPECT_EQ(done, 1);
   Wait(.4f);
   EXPECT_FALSE(UILoader::Instance().HasDialogShowing());
-  SayNotOpenYet();
-  EXPECT_TRUE(lock.MayMove()) << "a bubble stops nothing";
 }
 
 TEST_F(DialogsTest, HiddenWhileItShowsItNeverCountsAsShown) {

@@ -1,6 +1,7 @@
 #include "platform/paint/Label.h"
 #include "toolkit/dialogs/TribeCameraScrollViewer.h"
 #include "toolkit/dialogs/UILoader.h"
+#include "toolkit/dialogs/UIPrefabs.h"
 #include "village/VillageTest.h"
 #include "village/announcer/AnnouncerRemark.h"
 #include "village/guide/FTUEArrow.h"
@@ -97,6 +98,11 @@ TEST_F(MenusTest, TheCameraRestsWhileAMenuIsOpen) {
   Shown<UpgradeRequirementsElement>()->Open();
   Wait(.5);
   EXPECT_FALSE(moves()) << "the next menu is open";
+  auto* explanation = UILoader::Instance().PushDialog<Dialog>(UIPrefabs::panelInfo_shamoExplantion);
+  Wait(.5);
+  explanation->Hide();
+  Wait(.5);
+  EXPECT_FALSE(moves()) << "the menu below it is still open";
   The<Scenes>().Load("Home");
   Wait(.1);
   EXPECT_TRUE(moves());

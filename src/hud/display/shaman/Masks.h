@@ -7,6 +7,8 @@
 
 namespace tumbro {
 
+inline constexpr int32_t regularMasks = 10;
+
 std::string MaskPicture(int32_t maskIndex);  // the first one's when there is no such mask
 int32_t MaskCount();
 void WearMask(Rig& shaman, int32_t maskIndex);

@@ -27,7 +27,6 @@ std::string ShamanRanking::MaskPicture() {
 }
 
 bool ShamanRanking::UnlockNextShamanMask() {
-  constexpr int regularMasks = 10;
   const auto& open = Player().shamanMaskIndexesUnlocked;
   for (int index = 0; index < regularMasks; index++) {
     if (std::find(open.begin(), open.end(), index) != open.end()) continue;

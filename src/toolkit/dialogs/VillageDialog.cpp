@@ -1,4 +1,4 @@
-#include "village/menus/VillageDialog.h"
+#include "toolkit/dialogs/VillageDialog.h"
 
 #include <algorithm>
 

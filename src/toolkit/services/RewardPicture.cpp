@@ -1,0 +1,29 @@
+#include "toolkit/services/RewardPicture.h"
+
+#include "persistence/Rewards.h"
+#include "platform/base/Named.h"
+
+namespace tumbro {
+
+std::string PictureOf(RewardKind kind) {
+  switch (kind) {
+    case RewardKind::Gem:
+      return "icons/gem"_picture;
+    case RewardKind::Smasher:
+      return "icons/smasher"_picture;
+    case RewardKind::Collector:
+      return "icons/collector"_picture;
+    case RewardKind::Charger:
+      return "icons/charger"_picture;
+    case RewardKind::Shamo:
+      return "icons/shamo-red"_picture;
+    case RewardKind::Card:
+      return "icons/cards"_picture;
+    case RewardKind::Scepter:
+      return "ui/scepter-golden"_picture;
+    default:
+      return "icons/gift"_picture;
+  }
+}
+
+}  // namespace tumbro
