@@ -15,6 +15,7 @@
 #include "toolkit/dialogs/DialogInfo.h"
 #include "toolkit/dialogs/DialogMessageWithImage.h"
 #include "toolkit/dialogs/DialogPolicyUpdate.h"
+#include "toolkit/dialogs/HeadInLight.h"
 #include "toolkit/dialogs/UIGameMessage.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/screens/Copies.h"
@@ -35,8 +36,8 @@ namespace tumbro {
 void PrepareToolkit() {
   PreparePersistence();
   Templates& templates = The<Templates>();
-  templates.Know<Dialog, DialogInfo, DialogInfo_ShamoExplanation, DialogMessageWithImage, DialogPolicyUpdate, UILoader,
-                 UIGameMessage, UIDialogGameMessage>();
+  templates.Know<Dialog, DialogInfo, DialogInfo_ShamoExplanation, DialogMessageWithImage, DialogPolicyUpdate,
+                 HeadInLight, UILoader, UIGameMessage, UIDialogGameMessage>();
   templates.Know<Arrival, Beckon, Gleam, NoAnimation, ShakeAnimation, FloatingAnimation, GoUpAndFadeOut,
                  HappyRecieveAnimation, JumpUp, SteadyRotation, FadeInOut, FadeInFadeOut, DialogFadeOut,
                  OnClicked_ScaleAnimation, Button_Click_3Level, HitAnimator, HitReciever, PrefabTrailGoToMapIcon,

@@ -86,9 +86,31 @@ TEST_F(ShopGame, AFilmPaysOnceAndTheTelevisionSleeps) {
   EXPECT_LE(Seconds(GemFilm::Pause().value()), 600);
 }
 
+TEST_F(ShopGame, AnOfferStandsBelowTheMonstersHead) {
+  The<CanvasManager>().ShowCleanColorBoosterModal();
+  Pass(1);
+  EXPECT_LT(BoxOnScreen(*The<World>().FindComponent<DialogBuyBoosters>()->animationPart).top,
+            BoxOnScreen(*Named("lookout").Child("head")).Centre().y);
+}
+
+TEST_F(ShopGame, TheShopsLightsStayOutBehindAnOffer) {
+  The<Shop>().Show();
+  Pass(1);
+  The<Shop>().ShowBooster(BoosterName::CleanColor);
+  Pass(1);
+  EXPECT_FALSE(The<World>().Find("lookout"));
+}
+
 struct ShopInVillage : ShopGame {
   ShopInVillage() : ShopGame(Trouble::None, "Tribe") {}
 };
+
+TEST_F(ShopInVillage, AnOfferStandsInTheMiddle) {
+  The<Shop>().ShowBooster(BoosterName::CleanColor);
+  Pass(1);
+  EXPECT_NEAR(BoxOnScreen(*The<World>().FindComponent<DialogBuyBoosters>()->animationPart).Centre().y, 960, 1);
+  EXPECT_FALSE(The<World>().Find("lookout"));
+}
 
 TEST_F(ShopInVillage, WhatItGivesFindsItsPlace) {
   for (RewardKind kind : {RewardKind::Smasher, RewardKind::Charger, RewardKind::Collector}) {

@@ -159,6 +159,8 @@ void Painter::Quad(const Look& look, const Matrix& place, const Box& local, cons
 void Painter::Sliced(const Look& look, const Box& local, const Sprite& sprite, const Colour& colour, float unit,
                      float glow) {
   const auto& [left, top, right, bottom] = sprite.border;
+  // A bar's round ends stay round, however high it is.
+  if (top + bottom == 0 && local.Height() != 0) unit = sprite.size.y / std::abs(local.Height());
   Stretch x = StretchOf(sprite.size.x, local.left, local.right, left, right, unit);
   Stretch y = StretchOf(sprite.size.y, local.bottom, local.top, bottom, top, unit);
   auto stops = [](float from, float low, float high, float to) {

@@ -65,6 +65,7 @@ Routine UIEarnedCard::TurnToTokens() {
   light->SetActive(false);
   tokenIcon->sprite = twin.IsRare() ? "cards/tokens"_picture : "cards/token"_picture;
   tokenCount->SetText("+" + std::to_string(CardAlbum::TokensFor(twin)));
+  tokens->place.rotation = -node->place.rotation;
   tokens->SetActive(true);
   GrowFromNothing(*tokens, growing, 0);
   The<SoundTrigger>().PlayCardTransformToToken();
@@ -81,17 +82,18 @@ Type UIEarnedCards::Describe() {
 }
 
 UIEarnedCards::Slot UIEarnedCards::SlotOf(int card, int count) {
-  constexpr float across = 344, down = 500;
+  constexpr float across = 380, down = 500;
   int rows = (count + 2) / 3, row = 0;
   auto begin = [&](int which) { return count * which / rows; };
   while (card >= begin(row + 1)) ++row;
-  float scale = std::min(1.f, 2.2f / float(rows));
+  float scale = std::min(count > 2 ? .9f : 1, 2.2f / float(rows));
   float x = float(card - begin(row)) - float(begin(row + 1) - begin(row) - 1) / 2;
   float y = float(rows - 1) / 2 - float(row);
   return {Vec2{x * across, y * down} * scale, scale};
 }
 
 void UIEarnedCards::Init(CardAlbum::Batch batch, std::function<void()> onComplete) {
+  constexpr float tilt = 2.5f;
   onComplete_ = std::move(onComplete);
   GrowFromNothing(*title, animationTime, initialDelay);
   float begin = animationTime + initialDelay;
@@ -99,6 +101,7 @@ void UIEarnedCards::Init(CardAlbum::Batch batch, std::function<void()> onComplet
   cards->Show(batch.size(), [&](Node& made, size_t i) {
     made.place.position = origin;
     made.place.scale = {};
+    made.place.rotation = i % 2 ? -tilt : tilt;
     UIEarnedCard& earned = *made.Get<UIEarnedCard>();
     earned.card->Show(batch[i]);
     earned.card->ShowBadges(CardAlbum::CountOf(batch[i]) == 1);

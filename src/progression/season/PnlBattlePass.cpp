@@ -5,6 +5,7 @@
 #include "platform/base/Named.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
+#include "platform/paint/Image.h"
 #include "platform/widgets/Layout.h"
 #include "progression/gifts/RewardFlight.h"
 #include "progression/quests/QuestFTUEManager.h"
@@ -17,6 +18,8 @@ namespace tumbro {
 namespace {
 
 using State = BattlePassItem::State;
+
+constexpr int32_t mostStars = 5;
 
 std::string Of(int32_t done, int32_t all) {
   return std::to_string(done) + "/" + std::to_string(all);
@@ -44,8 +47,9 @@ Type PnlBattlePass::Describe() {
        Field("completeItem", &Panel::completeItem), Field("lock", &Panel::lock), Field("timeTxt", &Panel::timeTxt),
        Field("currentLvlText", &Panel::currentLvlText), Field("starsText", &Panel::starsText),
        Field("prizeText", &Panel::prizeText), Field("starSlider", &Panel::starSlider),
-       Field("roadSlider", &Panel::roadSlider), Field("txtForStageOpen", &Panel::txtForStageOpen),
-       Field("background", &Panel::background), Field("quests", &Panel::quests), Field("noQuests", &Panel::noQuests)},
+       Field("fewStars", &Panel::fewStars), Field("roadSlider", &Panel::roadSlider),
+       Field("txtForStageOpen", &Panel::txtForStageOpen), Field("background", &Panel::background),
+       Field("quests", &Panel::quests), Field("noQuests", &Panel::noQuests)},
       {Operation("OnPushBackground", &Panel::OnPushBackground), Operation("OnPushInfoBtn", &Panel::OnPushInfoBtn)},
       TypeOf<Dialog>());
 }
@@ -98,7 +102,22 @@ void PnlBattlePass::ShowStage(int32_t shown, int32_t stars, int32_t needed) {
   currentLvlText->SetText(Texts::Format("txt_SeasonStage", shown));
   starsText->SetText(Of(stars, needed));
   starSlider->maximum = float(needed);
-  starSlider->Set(float(stars));
+  starSlider->node->SetActive(needed > mostStars);
+  fewStars->node->SetActive(needed <= mostStars);
+  FillStars(float(stars));
+}
+
+void PnlBattlePass::FillStars(float stars) {
+  starSlider->Set(stars);
+  if (!fewStars->node->Active()) return;
+  fewStars->Show(size_t(starSlider->maximum), [stars](Node& star, size_t index) {
+    std::string& picture = star.Get<Image>()->sprite;
+    std::string before = picture;
+    picture = float(index + 1) <= stars ? "icons/star"_picture : "season/star-coming"_picture;
+    if (before != "season/star-coming"_picture || picture == before) return;
+    star.place.scale = {1.6f, 1.6f};
+    The<Tweens>().ScaleTo(star, {1, 1}, .3f).Eased(ease::OutBack);
+  });
 }
 
 void PnlBattlePass::ShowPresentStage() {
@@ -139,11 +158,11 @@ Routine PnlBattlePass::OpenStage() {
   int32_t needed = The<BattlePassManager>().Season()->info->info[size_t(stage)].starInNeed;
   ShowStage(stage + 1, needed, needed);
   if (isExitAllowed_) UnlockProcessForCurrentItem();
-  auto fill = [this, needed](float share) { starSlider->Set(share * float(needed)); };
+  auto fill = [this, needed](float share) { FillStars(share * float(needed)); };
   The<Tweens>().ValueTo(*this, 0, 1, fills, fill);
   co_await Seconds(fills);
   The<Tweens>().Cancel(*this);  // its last step would come after what is shown next
-  starSlider->Set(float(needed));
+  FillStars(float(needed));
   The<SoundTrigger>().PlaySeasonStageOpen();
   if (stage > 0) co_await lock->JumpToPosition(LockPlace(stage));
   if (!isExitAllowed_) UnlockProcessForCurrentItem();

@@ -26,6 +26,7 @@ class PnlBattlePass final : public Dialog {
   Ref<Countdown> timeTxt;
   Ref<Label> currentLvlText, starsText, prizeText;
   Ref<Slider> starSlider, roadSlider;
+  Ref<Copies> fewStars;  // one for each that the stage needs, as long as there is room
   Ref<FadeInFadeOut> txtForStageOpen;
   Ref<Node> background;        // a touch of it takes the prizes
   Ref<Node> quests, noQuests;  // in play
@@ -38,6 +39,7 @@ class PnlBattlePass final : public Dialog {
 
  private:
   void ShowStage(int32_t shown, int32_t stars, int32_t needed);
+  void FillStars(float stars);
   void ShowPresentStage();
   void ShowRows();
   void ShowRoadsEnd();

@@ -136,10 +136,7 @@ void Dialog::ScaleAnimationOut() {
 
 void Dialog::Slide(float from, float to, float seconds, Ease ease, std::function<void()> then) {
   The<Tweens>()
-      .ValueTo(*animationPart, from, to, seconds,
-               [this](float x) {
-                 animationPart->place.position = {x, Top()};
-               })
+      .ValueTo(*animationPart, from, to, seconds, [this](float x) { animationPart->place.position.x = x; })
       .Eased(ease)
       .Named(motion)
       .OnComplete(std::move(then));

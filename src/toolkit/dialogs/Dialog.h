@@ -46,7 +46,6 @@ class Dialog : public Component {
   virtual void ScaleAnimationOut();
   virtual void MoveAnimationIn();
   virtual void MoveAnimationOut();
-  virtual float Top() const { return 0; }  // where a moving dialog slides
 
   void StartEndActionRun();
   void Slide(float from, float to, float seconds, float (*ease)(float), std::function<void()> then);

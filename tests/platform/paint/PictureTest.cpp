@@ -151,6 +151,20 @@ TEST_F(PaintTest, BordersKeepTheirSizeWhenStretched) {
   EXPECT_EQ(At(3.7f, 0), "#FF0000");
 }
 
+TEST_F(PaintTest, TheEndsOfABarGrowWithItsHeight) {
+  const uint32_t r = 0xffff0000, b = 0xff0000ff;
+  Sprite bar = *AddPicture("bar", {r, r, b, b, r, r, r, r, b, b, r, r}, 6);
+  bar.border[0] = bar.border[2] = 2;
+  auto& painter = The<Stage>().painter;
+  painter.Begin({10, 0, 0, -10, 50, 100}, width, height);
+  painter.Sliced({}, {-4, -1.5f, 4, 1.5f}, bar, {}, 1);
+  painter.End(Renderer(), The<Pictures>());
+  pixels = The<Stage>().Pixels();
+  EXPECT_EQ(At(-1.8f, 0), "#FF0000");
+  EXPECT_EQ(At(0, 0), "#0000FF");
+  EXPECT_EQ(At(1.8f, 0), "#FF0000");
+}
+
 TEST_F(PaintTest, WhatDoesNotOverlapSharesBatches) {
   AddPicture("other", {0xff00ff00});
   for (int i = 0; i < 8; ++i) AddImage(i % 2 ? "white" : "other", {0, float(i * 2 - 8)}, {1, 1});
