@@ -10,6 +10,7 @@
 #include "shell/rating/RateDialogs.h"
 #include "shell/sharing/ShareWithFriends.h"
 #include "shell/update/VersionPanel.h"
+#include "toolkit/dialogs/DialogManager.h"
 #include "toolkit/services/RewardCoordinator.h"
 
 namespace tumbro {
@@ -75,6 +76,8 @@ TEST_F(RemindersTest, ANewerVersionIsShownOnceAndANeededOneStays) {
   game.tutorialMode = false;
   GoHome();
   ASSERT_TRUE(Shown<VersionPanel>());
+  GoHome();  // another scene took its place before the player could answer
+  ASSERT_TRUE(Shown<VersionPanel>());
   EXPECT_EQ(The<Preferences>().GetText("LastForceUpgradeTime").substr(0, 2), "03");
   Tap("btnClose");
   EXPECT_FALSE(Shown<VersionPanel>());
@@ -85,6 +88,15 @@ TEST_F(RemindersTest, ANewerVersionIsShownOnceAndANeededOneStays) {
   Pass(1);
   ASSERT_TRUE(Shown<VersionPanel>());
   EXPECT_FALSE(Shown<VersionPanel>()->btnQuit->ActiveInTree());
+}
+
+TEST_F(RemindersTest, TheGuideToThePicturesWaitsUntilNoGameRuns) {
+  player.shamanRank = 5;
+  ASSERT_TRUE(The<DialogManager>().ShowActivityGuideDialog());
+  Pass(1);
+  EXPECT_FALSE(The<World>().Find("pnlActivityGuide"));
+  GoHome();
+  EXPECT_TRUE(The<World>().Find("pnlActivityGuide"));
 }
 
 TEST_F(RemindersTest, FriendsAreInvitedWhenItIsTime) {

@@ -77,8 +77,10 @@ TEST_F(SettingsTest, OnThisDeviceThePlayerJoinsTheBoardAlone) {
   EXPECT_EQ(TextOf("score"), "1,500");
   TapAndClose("btnInvite");
   EXPECT_FALSE(The<Clipboard>().Text().empty());
+  game.now.currentGameExtraRevivalPresented = true;
   Tap("btnLogOut");
   EXPECT_FALSE(friends.IsConnected());
+  EXPECT_FALSE(game.now.currentGameExtraRevivalPresented);  // nothing of a game that ended before goes on
 }
 
 TEST_F(SettingsTest, LeadsToTheTutorialAndTheStoryAndBack) {

@@ -38,7 +38,8 @@ void PuzzleActivityHome::Started() {
   AddEntries();
   Select(Player().currentSelectingPuzzleID);
   if (auto* themes = SingletonManager::Get<ThemeSwitcher>()) {
-    themes->OnThemeSwitched.Add(*this, [](HomeTheme now, HomeTheme) {
+    // As the glide ends: when it began, this page may not have lived yet.
+    themes->OnThemeChanged.Add(*this, [](HomeTheme now) {
       auto art = The<CurrentPuzzle>().art;
       if (now == HomeTheme::Activity && art) The<DORevora>().LogActivityEventStart(art->puzzleArtID, art->PieceNum());
     });

@@ -97,7 +97,7 @@ void WinterLocker::ShowRanks() {
 }
 
 void WinterLocker::ShowLockImageAnimation() {
-  constexpr float seconds = .25f, swollen = 1.6f, turned = 30;
+  constexpr float seconds = 1, swollen = 1.6f, turned = 30;
   Tweens& tweens = The<Tweens>();
   if (tweens.IsMoving(*LockImage)) return;
   tweens.ScaleTo(*LockImage, LockImage->place.scale * swollen, seconds).BackAndForth(2);

@@ -8,7 +8,6 @@
 #include "shell/home/Intro.h"
 #include "toolkit/services/SingletonManager.h"
 #include "toolkit/services/SkinManager.h"
-#include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {
 
@@ -52,7 +51,6 @@ void SkinSelect::UpdateSelected() {
 
 void SkinSelect::GUIEventBtnSelectSkinClick(int skinIndex) {
   if (IsHiding()) return;
-  The<SoundTrigger>().PlayButtonClick();
   bool another = skinIndex != Player().selectedSkinIndex;
   if (parentButton && another) parentButton->InitSkinChangedEffect();
   ChooseSkin(skinIndex);
@@ -62,7 +60,6 @@ void SkinSelect::GUIEventBtnSelectSkinClick(int skinIndex) {
 }
 
 void SkinSelect::GUIEventBtnPlayClicked() {
-  The<SoundTrigger>().PlayButtonClick();
   if (auto* home = SingletonManager::Get<Intro>()) return home->BtnPlay_Clicked();
   Hide();
 }

@@ -1,12 +1,11 @@
 #include "shell/social/FriendsBoard.h"
 
-#include "engine/play/GameData.h"
 #include "hud/display/shaman/Masks.h"
+#include "hud/flow/LeaveGame.h"
 #include "persistence/Player.h"
 #include "platform/base/Named.h"
 #include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
-#include "platform/scene/Scenes.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "platform/scene/World.h"
@@ -91,8 +90,7 @@ void FriendsList::Login_Clicked() {
 
 void FriendsList::FB_Logout_Clicked() {
   The<SocialFBManager>().LogOut();
-  The<GameData>().next.currentSceneCommand = {SceneCommandEnum::LoadHomeScene};
-  The<Scenes>().Load("LevelLoader");
+  LeaveGame(SceneCommandEnum::LoadHomeScene);  // the board may have been opened over a game's results
 }
 
 void FriendsList::btn_InviteFriends_Clicked() {

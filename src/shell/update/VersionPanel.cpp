@@ -57,11 +57,13 @@ void VersionReminder::onSceneChanged() {
 
 void VersionReminder::DisplayPopup() {
   LogInfo("### DisplayPopup");
-  presentPopup_ = false;
   The<Preferences>().SetText("LastForceUpgradeTime", UtilityTumbro::ConvertDayToString(DateTime::Local(now_)));
   The<Preferences>().Save();
   auto* panel = UILoader::Instance().PushDialog<VersionPanel>(UIPrefabs::panelNewVersion);
-  if (panel) panel->InitPanel(isForced_, upgradeUri_);
+  if (!panel) return;
+  panel->InitPanel(isForced_, upgradeUri_);
+  // One that went with its scene hasn't been answered.
+  panel->AddOnHideCompleteAction([this] { presentPopup_ = false; });
 }
 
 }  // namespace tumbro

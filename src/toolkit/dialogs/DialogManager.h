@@ -1,4 +1,5 @@
-// Knows when the guide to the activity mode is due: a few times in all, once a day, and only when nothing else is open.
+// Knows when the guide to the activity mode is due: a few times in all, once a day, and only when nothing else is open
+// and no game runs.
 #pragma once
 #include "platform/scene/Node.h"
 #include "platform/scene/Ref.h"

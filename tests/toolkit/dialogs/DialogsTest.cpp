@@ -223,6 +223,7 @@ TEST_F(DialogsTest, HintsStackAndVanishInTheirOrder) {
 TEST_F(DialogsTest, TheActivityGuideComesThreeTimesADayApart) {
   auto& player = Player();
   auto& manager = The<DialogManager>();
+  lock.End();
   player.shamanRank = 4;
   EXPECT_FALSE(manager.ShowActivityGuideDialog());
   player.shamanRank = 5;
