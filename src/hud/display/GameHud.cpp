@@ -39,7 +39,7 @@ Board& TheBoard() {
 template <class F>
 void InTutorial(const char* step, F&& use) {
   if (auto* tutorial = SingletonManager::Get<TutorialCanvas>()) return use(*tutorial);
-  LogError(std::string("there is a problem in tutorial system in ") + step);
+  LogError("there is a problem in tutorial system in " + std::string(step));
 }
 
 // At a few early games there are tips.

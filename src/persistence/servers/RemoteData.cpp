@@ -1,7 +1,7 @@
 #include "persistence/servers/RemoteData.h"
 
-#include <date/date.h>
-
+#include <ctime>
+#include <iomanip>
 #include <nlohmann/json.hpp>
 #include <sstream>
 
@@ -46,10 +46,10 @@ std::string Request() {
 // The day of the last reminder, "12/31/2026".
 bool RemindedOn(const std::string& stored, const DateTime& today) {
   std::istringstream in(stored);
-  date::year_month_day day;
-  in >> date::parse("%m/%d/%Y", day);
+  std::tm day{};
+  in >> std::get_time(&day, "%m/%d/%Y");
   if (in.fail()) return false;
-  return today < DateTime::Of(int(day.year()), unsigned(day.month()), unsigned(day.day())) + std::chrono::days(1);
+  return today < DateTime::Of(day.tm_year + 1900, day.tm_mon + 1, day.tm_mday) + std::chrono::days(1);
 }
 
 // What is nested without end can't be written down again.
