@@ -152,6 +152,7 @@ TEST(TimedEventsTest, TheirPanelsOpenThemselvesOnceADay) {
       treasure |= visit.Open<ShamanTreasurePanelManager>() != nullptr;
       offer |= visit.Open<ThemedOfferPanelManager>() != nullptr;
       if (The<BoardLock>().Holders(BoardLock::Touches)) visit.driver.Do("key back");
+      visit.driver.Do("call Scenes.Load(Home)");
       visit.Pass(2);
     }
     EXPECT_EQ(treasure, each.treasure) << each.what;
@@ -161,15 +162,22 @@ TEST(TimedEventsTest, TheirPanelsOpenThemselvesOnceADay) {
   }
 }
 
-TEST(TimedEventsTest, NobodyIsDisturbedInAMove) {
-  Visit visit("Settings", aFriday, 3, [] { Player().shamansTreasurePopupLastOpenDate = {}; });
+TEST(TimedEventsTest, TheyWaitForAPlayerWhoArrivesAtHome) {
+  Visit visit("LevelCommonScene", aFriday, 3, [] { Player().shamansTreasurePopupLastOpenDate = {}; });
+  auto opens = [&](const std::string& command) {
+    visit.driver.Do(command);
+    visit.Pass(8);
+    return visit.Open<ShamanTreasurePanelManager>() != nullptr;
+  };
+  EXPECT_FALSE(opens("seconds 1")) << "in a game";
+  The<IOManager>().ResetGameInProgress();
   visit.driver.Do("press 540 1000");
-  visit.driver.Do("call Scenes.Load(LevelCommonScene)");
-  visit.Pass(10);
-  EXPECT_FALSE(visit.Open<ShamanTreasurePanelManager>());
+  EXPECT_FALSE(opens("call Scenes.Load(Home)")) << "under a finger";
   visit.driver.Do("release");
+  visit.driver.Do("tap badge");
   visit.Pass(1);
-  EXPECT_TRUE(visit.Open<ShamanTreasurePanelManager>());
+  EXPECT_FALSE(opens("key back")) << "after another dialog";
+  EXPECT_TRUE(opens("call Scenes.Load(Home)"));
 }
 
 TEST(TimedEventsTest, APanelThatDoesntOpenGivesItsSlotBack) {

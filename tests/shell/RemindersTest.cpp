@@ -105,8 +105,10 @@ TEST_F(RemindersTest, FriendsAreInvitedWhenItIsTime) {
     player.shareWithFriendsPopupShareNowButtonClickCount = shares;
     DateTime now = The<TimeManager_>().GetCurrentTime();
     player.shareWithFriendsPopupLastOpenDate = now - std::chrono::days(days) - std::chrono::seconds(1);
-    The<World>().Kept().Add("manager").Add<ShareWithFriendsManager>();
-    Pass(1);
+    GoHome();
+    Node& manager = The<World>().Kept().Add("manager");
+    manager.Add<ShareWithFriendsManager>();
+    Pass(2);
     bool open = Shown<ShareWithFriendsPanelManager>();
     if (open) Tap("btnLater");
     return open;
@@ -114,7 +116,6 @@ TEST_F(RemindersTest, FriendsAreInvitedWhenItIsTime) {
   The<TimeManager_>().serverTime = DateTime::Of(2026, 3, 7);
   Pass(30);  // until it is noticed
   ASSERT_TRUE(The<TimeManager_>().HasStartTime());
-  GoHome();
   EXPECT_FALSE(due(5, 0, 99));
   EXPECT_TRUE(due(6, 2, 14));
   EXPECT_TRUE(RewardCoordinator::AskForShowPanel(RewardCoordinator::State::DailyReward));  // the slot is free again

@@ -7,6 +7,7 @@
 #include "platform/scene/Templates.h"
 #include "platform/scene/World.h"
 #include "shell/home/ThemeSelectorPanel.h"
+#include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/services/SingletonManager.h"
 
 namespace tumbro {
@@ -41,14 +42,14 @@ const Node* ActivityUITutorial::Target() const {
 }
 
 void ActivityUITutorial::Update() {
-  constexpr float fromAbove = 160;  // degrees: below the tabs there is no room for a hand
+  constexpr float fromTheEdge = -112;  // degrees: above the tab it would hide a button
   const Node* target = Target();
-  bool shown = target && target->ActiveInTree();
+  bool shown = target && target->ActiveInTree() && The<BoardLock>().Holders(BoardLock::Touches) == 0;
   HandClickObject->SetActive(shown);
   if (!shown) return;
   HandClickObject->SetWorldPosition(target->WorldPosition());
   bool onTab = themes->CurrentTheme() != HomeTheme::Activity;
-  HandClickObject->place.rotation = onTab ? fromAbove : 0;
+  HandClickObject->place.rotation = onTab ? fromTheEdge : 0;
 }
 
 }  // namespace tumbro

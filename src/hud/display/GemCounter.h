@@ -21,7 +21,7 @@ class GemCounter final : public Component {
   void Created() override;
 
  private:
-  int32_t shown_ = 0;
+  int32_t shown_ = -1;
   int earned_ = 0;  // on the label
   Vec2 gemIconInGameStartPosition;
 };

@@ -65,6 +65,10 @@ TutorialCanvas* TutorialCanvas::Open() {
   return The<Templates>().Make(canvas, world.Scene()).Get<TutorialCanvas>();
 }
 
+void TutorialCanvas::Created() {
+  The<BoardLock>().Hold(*this, BoardLock::Panels);
+}
+
 void TutorialCanvas::Offer(const char* key, std::function<void()> accepted) {
   btnTutorialModalContinueText->SetText(Texts::Get(key));
   btnTutorialModalContinue->onClick = {accepted};

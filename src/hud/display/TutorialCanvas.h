@@ -20,6 +20,7 @@ class TutorialCanvas final : public Component {
   Ref<Label> btnTutorialModalContinueText;
   Ref<Node> pnlTutorialEnd;
 
+  void Created() override;
   void ShowTutorial1stStepModal();
   void ShowTutorial1stStep();  // the player may try
   void ShowTutorial1stStepModalAfterAction();

@@ -83,7 +83,7 @@ bool UpSellDecisionMaker::DecideToShowWelcomePackPopup_OnHomeScreen() {
   const UserPref& player = Player();
   bool due = IsNews() && DateTime::Now() - player.lastTimeGameOpened >= minutes(5) &&
              LongerAgo(player.welcomeOfferPopupLastShown, minutes(20));
-  if (due) ShowWelcomePack("Home_Popup", 1);
+  if (due) ShowWelcomePack("Home_Popup", 0);
   return due;
 }
 

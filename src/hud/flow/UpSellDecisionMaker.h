@@ -10,7 +10,7 @@ class UpSellDecisionMaker {
   bool DecideToShowWelcomePackPopup_OnGameEnd();
   bool DecideToShowWelcomePackPopup_OnHomeScreen();
   bool DecideToShowPiggyPopup_OnGameEnd() { return DecideToShowPiggyPopup("GameEndAuto", 2); }
-  bool DecideToShowPiggyPopup_OnHomeScreen() { return DecideToShowPiggyPopup("HomeAuto", 1); }
+  bool DecideToShowPiggyPopup_OnHomeScreen() { return DecideToShowPiggyPopup("HomeAuto", 0); }
 
   // The board is in danger: a message about a booster, or one of their icons shakes.
   void DecideToProposeBoosterOnDanger();

@@ -1,11 +1,14 @@
 #pragma once
+#include <algorithm>
+
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Groups.h"
 #include "platform/scene/Services.h"
+#include "platform/scene/World.h"
 
 namespace tumbro {
 
-// Beside a fade group: what is in it comes slowly.
+// Beside a fade group: what is in it comes slowly. Where another night still stands, it goes on.
 class Nightfall final : public Component {
  public:
   static Type Describe() {
@@ -18,8 +21,16 @@ class Nightfall final : public Component {
   void BecameEnabled() override {
     auto* group = node->Get<FadeGroup>();
     group->alpha = 0;
+    for (Nightfall* other : node->world.FindComponents<Nightfall>()) {
+      if (other->fallen_) group->alpha = std::max(group->alpha, other->node->Get<FadeGroup>()->alpha);
+    }
+    fallen_ = true;
     The<Tweens>().To(*this, group->alpha, 1, seconds).Delayed(delay);
   }
+  void BecameDisabled() override { fallen_ = false; }
+
+ private:
+  bool fallen_ = false;
 };
 
 }  // namespace tumbro

@@ -25,7 +25,7 @@ class DialogFullScreenShop final : public Dialog {
   void Update() override;
 
  private:
-  int32_t gems_ = -1, shown_ = 0;
+  int32_t gems_ = -1, shown_ = -1;
 };
 
 }  // namespace tumbro

@@ -105,11 +105,12 @@ void OfflineRewardPanel::OnClaimReward() {
 void OfflineRewardPanel::Leave() {
   constexpr float apart = .1f;
   if (isHiding) return;
-  RewardFlight::Begin(offlineRewardItems, apart,
-                      [] { RewardCoordinator::OnClosePanel(RewardCoordinator::State::OfflineReward); });
+  RewardFlight::Begin(offlineRewardItems, apart, [] {
+    RewardCoordinator::OnClosePanel(RewardCoordinator::State::OfflineReward);
+    const std::string& scene = The<Scenes>().Active();
+    if (scene != "LevelCommonScene" && scene != "LevelActivityScene") The<DialogManager>().ShowActivityGuideDialog();
+  });
   Hide();
-  const std::string& scene = The<Scenes>().Active();
-  if (scene != "LevelCommonScene" && scene != "LevelActivityScene") The<DialogManager>().ShowActivityGuideDialog();
 }
 
 Type MaxOfflineTimePopup::Describe() {

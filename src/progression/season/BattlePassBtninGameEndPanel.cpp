@@ -1,5 +1,8 @@
 #include "progression/season/BattlePassBtninGameEndPanel.h"
 
+#include "persistence/time/TimeManager.h"
+#include "platform/motion/Tweens.h"
+#include "platform/paint/Groups.h"
 #include "platform/scene/Node.h"
 #include "platform/scene/Services.h"
 #include "progression/season/BattlePassManager.h"
@@ -21,8 +24,12 @@ void BattlePassBtninGameEndPanel::Created() {
 
 void BattlePassBtninGameEndPanel::ShowButton() {
   const BattlePassScheduleItem* season = The<BattlePassManager>().Season();
-  node->SetActive(season);
+  bool mayCome = The<TimeManager_>().GetCurrentTime().IsMinimum();  // its place is kept, so that no button jumps
+  node->SetActive(season || mayCome);
+  auto* group = node->Get<FadeGroup>();
+  group->touchable = season;
   if (!season) return;
+  The<Tweens>().FadeTo(*node, 1, .2f);
   emblem->sprite = season->Picture("emblem");
   myRemainingTime->RunTo(season->endTimeDT, [] { The<BattlePassManager>().SetCurrentBattlePass(); });
 }

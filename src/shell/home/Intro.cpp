@@ -29,12 +29,15 @@
 #include "shell/tutorial/TutorialManager.h"
 #include "toolkit/dialogs/Ask.h"
 #include "toolkit/dialogs/BackButtonAction.h"
+#include "toolkit/dialogs/DialogInTurn.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/services/SingletonManager.h"
 #include "toolkit/sound/BackgroundMusic.h"
 
 namespace tumbro {
 namespace {
+
+constexpr auto slot = RewardCoordinator::State::SpecialOffer;
 
 void Play(GameModeEnum mode) {
   GameData& game = The<GameData>();
@@ -98,12 +101,16 @@ void Intro::Started() {
 }
 
 void Intro::Welcome() {
+  constexpr double untilHomeIsSeen = .7, untilAnOfferOpens = .2;
   if (WelcomeGift::IsDue()) {
-    UILoader::Instance().PushDialog("shell/WelcomeGift"_template);
-    return;
+    RewardCoordinator::AskForShowPanel(slot);
+    return After(untilHomeIsSeen, [] { DialogInTurn::Open<WelcomeGift>("shell/WelcomeGift"_template, slot); });
   }
-  UpSellDecisionMaker& offers = The<UpSellDecisionMaker>();
-  if (!offers.DecideToShowWelcomePackPopup_OnHomeScreen()) offers.DecideToShowPiggyPopup_OnHomeScreen();
+  RewardCoordinator::OpenInTurn(*this, slot, [this] {
+    UpSellDecisionMaker& offers = The<UpSellDecisionMaker>();
+    if (!offers.DecideToShowWelcomePackPopup_OnHomeScreen()) offers.DecideToShowPiggyPopup_OnHomeScreen();
+    After(untilAnOfferOpens, [] { RewardCoordinator::OnClosePanel(slot); });
+  });
 }
 
 void Intro::ShowRank() {

@@ -1,10 +1,10 @@
 // Sixty gems for whoever comes home after the first game. They belong to the player once the panel is closed.
 #pragma once
-#include "toolkit/dialogs/Dialog.h"
+#include "toolkit/dialogs/DialogInTurn.h"
 
 namespace tumbro {
 
-class WelcomeGift final : public Dialog {
+class WelcomeGift final : public DialogInTurn {
  public:
   static Type Describe();
   static bool IsDue();

@@ -19,6 +19,7 @@ void BoardLock::Release(const Object& who, What what) {
 void BoardLock::Release(const Object& who) {
   Release(who, Touches);
   Release(who, Play);
+  Release(who, Panels);
 }
 
 int BoardLock::Holders(What what) const {
@@ -27,7 +28,7 @@ int BoardLock::Holders(What what) const {
 }
 
 bool BoardLock::BetweenMoves() const {
-  return MayMove() && !The<Pointers>().First();
+  return MayMove() && Holders(Panels) == 0 && !The<Pointers>().First();
 }
 
 }  // namespace tumbro

@@ -14,7 +14,8 @@ class BoardLock {
  public:
   enum What {
     Touches,  // fingers don't reach the bricks, and the timed game's clock waits
-    Play      // nothing falls, clears or rises either
+    Play,     // nothing falls, clears or rises either
+    Panels    // none opens by itself
   };
 
   void Hold(Object& who, What = Touches);
@@ -34,7 +35,7 @@ class BoardLock {
   bool BetweenMoves() const;  // and no finger is at it: a panel may open by itself
 
  private:
-  std::array<std::vector<Ref<Object>>, 2> holders_;
+  std::array<std::vector<Ref<Object>>, 3> holders_;
   Ref<Object> board_;
 };
 

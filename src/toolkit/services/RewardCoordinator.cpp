@@ -1,8 +1,11 @@
 #include "toolkit/services/RewardCoordinator.h"
 
+#include <algorithm>
+
 #include "persistence/Player.h"
 #include "persistence/time/TimeManager.h"
 #include "platform/base/Log.h"
+#include "platform/input/Pointers.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 #include "toolkit/dialogs/BoardLock.h"
@@ -11,6 +14,8 @@
 namespace tumbro {
 namespace {
 
+constexpr double pause = .2;
+
 std::string NameOf(RewardCoordinator::State state) {
   return TypeOf<RewardCoordinator::State>()->Print(&state);
 }
@@ -18,7 +23,8 @@ std::string NameOf(RewardCoordinator::State state) {
 }  // namespace
 
 Type RewardCoordinator::Describe() {
-  return Described<RewardCoordinator>("RewardCoordinator", {Field("myState", &RewardCoordinator::myState)});
+  return Described<RewardCoordinator>("RewardCoordinator", {Field("myState", &RewardCoordinator::myState),
+                                                           Field("news", &RewardCoordinator::news)});
 }
 
 void RewardCoordinator::Created() {
@@ -26,7 +32,12 @@ void RewardCoordinator::Created() {
     node->world.Destroy(*this);
   } else {
     instance_ = this;
+    arrival_ = node->world.clock.time;
   }
+}
+
+void RewardCoordinator::Update() {
+  playerIsBusy_ |= The<BoardLock>().Holders(BoardLock::Touches) > 0;
 }
 
 bool RewardCoordinator::AskForShowPanel(State s) {
@@ -62,12 +73,25 @@ bool RewardCoordinator::IsDueToday(const DateTime& lastShown) {
          Player().count_TotalGameEnd >= gamesBeforeTheFirst;
 }
 
+bool RewardCoordinator::HasRoomFor(State s, double waited) const {
+  constexpr double untilGiftsHaveAsked = 1;
+  double here = node->world.clock.time - arrival_;
+  if (s < State::seasonAdvertiser) return here >= pause;  // the scene is seen first, and knows what it shows
+  bool toldOnlyOnce = s == State::seasonEnd;
+  return news && std::min(here, waited) >= untilGiftsHaveAsked && (toldOnlyOnce || !playerIsBusy_);
+}
+
 void RewardCoordinator::OpenInTurn(Component& who, State s, std::function<void()> open) {
-  constexpr double pause = .2;
+  Ask(who, s, std::move(open), 0);
+}
+
+void RewardCoordinator::Ask(Component& who, State s, std::function<void()> open, double waited) {
   BoardLock& board = The<BoardLock>();
-  bool free = board.GameStands() ? board.BetweenMoves() : board.Holders(BoardLock::Touches) == 0;
-  if (free && instance_ && instance_->myState == State::Void && AskForShowPanel(s)) return open();
-  who.After(pause, [&who, s, open = std::move(open)] { OpenInTurn(who, s, open); });
+  bool quiet = board.Holders(BoardLock::Touches) == 0 && !The<Pointers>().First();
+  bool free = board.GameStands() ? board.BetweenMoves() : quiet;
+  bool next = free && instance_ && instance_->myState == State::Void && instance_->HasRoomFor(s, waited);
+  if (next && AskForShowPanel(s)) return open();
+  who.After(pause, [&who, s, open = std::move(open), waited] { Ask(who, s, open, waited + pause); });
 }
 
 }  // namespace tumbro

@@ -1,6 +1,9 @@
 // Panels that open by themselves take turns: one asks for the slot, tries again a little later when it is refused, and
 // hands it back when it closes, in whatever way, or when it doesn't open after all.
 //
+// Gifts go first, one after the other. What only tells something comes where there is room for news, and only to a
+// player who has just arrived: with a gift or anything else before it, it waits for the next visit.
+//
 //   RewardCoordinator::OpenInTurn(*this, RewardCoordinator::State::OfflineReward, [this] { OpenPanel(); });
 #pragma once
 #include <array>
@@ -26,6 +29,7 @@ class RewardCoordinator final : public Component {
     ShamanTreasureEvent,
     ThemedOfferEvent,
     ShareWithFriends,
+    SpecialOffer,
   };
 
   static Type Describe();
@@ -39,15 +43,24 @@ class RewardCoordinator final : public Component {
   // who asks lives.
   static void OpenInTurn(Component& who, State, std::function<void()> open);
 
+  bool news = false;  // this scene has room for them
+
   void Created() override;
+  void Update() override;
 
  private:
+  static void Ask(Component& who, State, std::function<void()> open, double waited);
+  bool HasRoomFor(State, double waited) const;
+
   static inline Ref<RewardCoordinator> instance_;
   State myState = State::Void;
+  double arrival_ = 0;
+  bool playerIsBusy_ = false;  // something has been open already
 };
 inline auto Names(RewardCoordinator::State*) {
   return std::array{"Void",           "TrelmGMMail", "DailyReward",         "OfflineReward",    "seasonAdvertiser",
-                    "seasonPurchase", "seasonEnd",   "ShamanTreasureEvent", "ThemedOfferEvent", "ShareWithFriends"};
+                    "seasonPurchase", "seasonEnd",   "ShamanTreasureEvent", "ThemedOfferEvent", "ShareWithFriends",
+                    "SpecialOffer"};
 }
 
 }  // namespace tumbro

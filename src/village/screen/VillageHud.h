@@ -45,7 +45,7 @@ class VillageHud final : public Component {
   void UpdateTribeProgress(int tribeId);
   void ShowShamo();
 
-  int32_t shownShamo = 0;  // while it rolls
+  int32_t shownShamo = -1;  // while it rolls
   int32_t knownShamo = -1;
 };
 

@@ -2,6 +2,8 @@
 
 #include "analytics/GameLog.h"
 #include "persistence/AllOrNothing.h"
+#include "platform/input/Pointers.h"
+#include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 #include "shell/tutorial/TutorialManager.h"
@@ -52,6 +54,14 @@ void TutorialStage::LateStart() {
   BackButtonAction::SingleInstance().SetDefaultAction(take);
   BackButtonAction::SingleInstance().SetOverrideAction(take);
   if (auto* hand = node->GetBelow<TutorialHand>()) hand->SetMovement();
+}
+
+// Whoever taps elsewhere is shown once more where.
+void TutorialStage::Update() {
+  if (!target || !The<Pointers>().Tapped()) return;
+  The<Tweens>().Cancel(*target);
+  target->place.scale = {1, 1};
+  The<Tweens>().PunchScale(*target, {.4f, .4f}, .5f);
 }
 
 void TutorialStage::LateUpdate() {

@@ -16,6 +16,7 @@ class TutorialStage : public Component {
   virtual void OnClickActivation() { EndStage(); }
 
   void Started() override;
+  void Update() override;
   void LateUpdate() override;
 
  protected:

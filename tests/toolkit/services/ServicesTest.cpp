@@ -6,6 +6,7 @@
 #include "platform/scene/World.h"
 #include "platform/sound/Sounds.h"
 #include "toolkit/services/CommonTools.h"
+#include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/services/RewardCoordinator.h"
 #include "toolkit/services/SingletonManager.h"
 #include "toolkit/services/UtilityTumbro.h"
@@ -53,6 +54,27 @@ TEST_F(ServicesTest, SelfOpeningPanelsTakeTurns) {
   EXPECT_NE(log.find("shows the panel DailyReward is open but it receive the close of panel OfflineReward"), log.npos);
   RewardCoordinator::OnClosePanel(State::DailyReward);
   EXPECT_TRUE(RewardCoordinator::AskForShowPanel(State::OfflineReward));
+}
+
+TEST_F(ServicesTest, ATutorialIsNotInterrupted) {
+  Node& game = world.Scene().Add("game");
+  game.Add<RewardCoordinator>();
+  auto& tutorial = game.Add<Driver>();
+  BoardLock& lock = The<BoardLock>();
+  lock.Begin(tutorial);
+  lock.boardRests = true;
+  lock.Hold(tutorial, BoardLock::Panels);
+  bool open = false;
+  RewardCoordinator::OpenInTurn(tutorial, RewardCoordinator::State::DailyReward, [&] { open = true; });
+  auto pass = [&] {
+    for (int frame = 0; frame < 10; ++frame) world.Frame(.1f, .1f);
+  };
+  pass();
+  EXPECT_FALSE(open);
+  lock.Release(tutorial);
+  pass();
+  EXPECT_TRUE(open);
+  lock.End();
 }
 
 TEST_F(ServicesTest, CuesPlayTheirClips) {
