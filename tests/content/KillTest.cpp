@@ -67,7 +67,7 @@ struct Witness {
   void WrapPresent() { The<GameData>().now.currentPresentObject = PresentObject{PresentObjectType::Gem, 5, {}}; }
   // One blue brick more, and the season's first stage is complete.
   void BeginQuest() {
-    Quest blue{.expectedValue = "0", .count = 5, .threshold = 6, .thresholdTemp = 6};
+    Quest blue{.id = 0, .expectedValue = "0", .count = 5, .threshold = 6, .thresholdTemp = 6};
     QuestData data{.questPack = QuestPack{{blue}}};
     Player().questFTUEData = 3;
     Player().lastQuestPack = Bytes{ToBinary(*data.questPack)};

@@ -73,6 +73,7 @@ void RestoreBoard(const GameInProgress& saved, Board& board) {
 void LevelManager::LoadScene() {
   GameData& game = The<GameData>();
   ForgetAnimations();
+  game.now = {.currentGameId = game.now.currentGameId};  // not every way out of the last one has forgotten it
   WriteTopMenu(game);
   ResetBoard(game);
   The<GUIManager>().WriteBoostersGemsToGUI();

@@ -5,6 +5,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
 #include "platform/motion/Tweens.h"
+#include "platform/motion/Whim.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/World.h"
@@ -31,11 +32,13 @@ std::string BasicRewardItem::GetAppropriateSprite(const Reward& reward) const {
 
 void BasicRewardItem::MultiplyRewardBy(int32_t factor) {
   constexpr float seconds = .6f;
+  float pause = The<Whim>().Range(.2f, .4f);  // they don't all hop at once
   int32_t before = reward_.amount;
   reward_.amount *= factor;
   The<SoundTrigger>().PlayCountReward();
   auto write = [this](float amount) { myText->SetText("x" + std::to_string(int32_t(amount))); };
-  The<Tweens>().ValueTo(*this, float(before), float(reward_.amount), seconds, write).OnComplete([this] {
+  The<Tweens>().ValueTo(*this, float(before), float(reward_.amount), seconds, write);
+  After(seconds + pause, [this] {
     The<SoundTrigger>().PlayQuestFTUE_Item();
     The<Tweens>().PunchScale(*node, {.15f, .15f}, .3f);
   });
@@ -76,8 +79,16 @@ void RewardItemHitAnimator::StartAnimation(const Reward& reward) {
   Move(Pattern::powerIn);
 }
 
+void RewardItemHitAnimator::LeaveTrail() {
+  constexpr float effectsLifeTimeAfterMe = .5f;
+  Node& trail = *Effects;
+  trail.MoveTo(*destination->node, true);
+  The<Tweens>().Wait(trail, effectsLifeTimeAfterMe).OnComplete([&trail] { trail.world.Destroy(trail); });
+}
+
 void RewardItemHitAnimator::OnEndOffTheAnimation() {
   constexpr float shortly = .2f;
+  if (Effects && destination) LeaveTrail();
   HitAnimator::OnEndOffTheAnimation();
   if (reward_.kind == RewardKind::Gem) {
     The<GUIManager>().PopGemHolderAnimation(reward_.amount, shortly);

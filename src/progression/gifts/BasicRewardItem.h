@@ -46,6 +46,8 @@ class RewardItemHitAnimator final : public HitAnimator {
   void OnEndOffTheAnimation() override;
 
  private:
+  void LeaveTrail();
+
   Reward reward_;
 };
 

@@ -59,7 +59,8 @@ void QuestFTUEManager::ShowIntroductionManually() {
 
 void QuestFTUEManager::OnShowQuestPanelComplete(QuestNodeUI& first) {
   if (MyState() == State::ShowIntroductionIsPassed) {
-    auto& stage = ShowHint("Prefabs/QUEST_FTUE/ShowDescription"_template, first.node->WorldPosition());
+    auto& stage = ShowHint("Prefabs/QUEST_FTUE/ShowDescription"_template,
+                           first.node->WorldPosition() + Vec2{-.4f, -.5f}, {-2, -2});
     first.node->Get<Button>()->onClick.push_back([stage = Ref(stage)] {
       if (stage) stage->OnClickActivation();
     });
@@ -73,12 +74,13 @@ void QuestFTUEManager::OnShamanPowerGetReady() {
   bool waits = pack && pack->HasUnsatisfied(QuestType::shamanPowerUsage);
   auto* meter = The<World>().FindComponent<ShamanMeter>();
   if (MyState() != State::ShowDescriptionIsPassed || !waits || !meter) return;
-  ShowHint("Prefabs/QUEST_FTUE/ShamanPowerQuestFTUE"_template, meter->powerBtn->WorldPosition());
+  ShowHint("Prefabs/QUEST_FTUE/ShamanPowerQuestFTUE"_template, meter->powerBtn->WorldPosition() + Vec2{0, -.5f},
+           {-2.5f, -2.5f});
 }
 
-QuestFTUECommonStage& QuestFTUEManager::ShowHint(const char* name, Vec2 target) {
+QuestFTUECommonStage& QuestFTUEManager::ShowHint(const char* name, Vec2 target, Vec2 from) {
   auto& stage = *The<Templates>().Make(name, The<World>().Scene()).Get<QuestFTUECommonStage>();
-  stage.PointAt(target);
+  stage.PointAt(target, from);
   return stage;
 }
 
@@ -118,9 +120,9 @@ Type QuestFTUECommonStage::Describe() {
       {Operation("OnClickActivation", &Stage::OnClickActivation)});
 }
 
-void QuestFTUECommonStage::PointAt(Vec2 place) {
-  endPos->SetWorldPosition(place + Vec2{-.4f, -.5f});
-  startPos->SetWorldPosition(endPos->WorldPosition() + Vec2{-2, -2});
+void QuestFTUECommonStage::PointAt(Vec2 place, Vec2 from) {
+  endPos->SetWorldPosition(place);
+  startPos->SetWorldPosition(place + from);
 }
 
 void QuestFTUECommonStage::Started() {

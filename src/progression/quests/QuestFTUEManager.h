@@ -29,7 +29,7 @@ class QuestFTUEManager {
 
  private:
   static void SetState(State);
-  static QuestFTUECommonStage& ShowHint(const char* name, Vec2 target);
+  static QuestFTUECommonStage& ShowHint(const char* name, Vec2 target, Vec2 from);
 };
 inline auto Names(QuestFTUEManager::State*) {
   return std::array{"Start", "ShowIntroductionIsPassed", "ShowDescriptionIsPassed", "ShowShamanPowerIsPassed"};
@@ -55,7 +55,7 @@ class QuestFTUECommonStage final : public Component {
   Ref<Node> startPos, endPos;          // of the hand's way
   bool noInputAllowed = false;         // the bricks wait
 
-  void PointAt(Vec2 place);
+  void PointAt(Vec2 place, Vec2 from);  // which is seen from there
   void OnClickActivation();
 
   void Started() override;

@@ -73,7 +73,7 @@ Routine QuestRepresentor::Introduce() {
   if (first) co_await Seconds(1.6);  // the words for new quests rise, and their star flies
   if (first) co_await Until(NobodyMoves);
   teacher.OnShowPanelStart([panel = Ref(*this)] {
-    if (panel) panel->ShowPanel();
+    if (panel && panel->tags->Tag(0)) panel->ShowPanel();  // they may be done already
   });
 }
 

@@ -44,7 +44,7 @@ Type QuestNodeUI::Describe() {
   using Tag = QuestNodeUI;
   return Described<Tag>("QuestNodeUI",
                         {Field("myImage", &Tag::myImage), Field("myText", &Tag::myText), Field("plate", &Tag::plate),
-                         Field("tick", &Tag::tick)},
+                         Field("tick", &Tag::tick), Field("particleOnReceive", &Tag::particleOnReceive)},
                         {Operation("ShowDescription", &Tag::ShowDescription)});
 }
 
@@ -66,6 +66,7 @@ void QuestNodeUI::SetCount(int32_t more) {
   quest_.count += more;
   Write();
   if (quest_.Missing() <= 0) The<SoundTrigger>().PlayQuestPanel_QuestAchieved();
+  particleOnReceive->Play();
   The<Tweens>().PunchRotation(*node, 4, .6f);
 }
 

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "platform/motion/Particles.h"
 #include "platform/paint/Image.h"
 #include "platform/paint/Label.h"
 #include "platform/scene/Node.h"
@@ -18,6 +19,7 @@ class QuestNodeUI final : public Component {
   Ref<Label> myText;
   Ref<Node> plate;  // under the number
   Ref<Node> tick;
+  Ref<Particles> particleOnReceive;
 
   void Initialize(const Quest&);
   void SetCount(int32_t more);  // an icon has landed

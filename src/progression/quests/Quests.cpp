@@ -9,6 +9,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
 #include "platform/base/Random.h"
+#include "platform/motion/Whim.h"
 #include "platform/paint/Camera.h"
 #include "platform/scene/World.h"
 #include "progression/quests/QuestDefiner.h"
@@ -20,6 +21,12 @@ namespace {
 
 constexpr const char* questBrick = "progression/QuestBrick"_template;
 constexpr int32_t shamanRankWithPower = 4;
+
+// Beside the middle, or in it.
+Vec2 SomewhereNear(Vec2 middle) {
+  Whim& whim = The<Whim>();
+  return middle - Vec2{float(whim.Below(2)), float(whim.Below(2))};
+}
 
 Vec2 MiddleOfView() {
   const Camera* camera = Camera::Main();
@@ -44,7 +51,7 @@ void Quests::Forget() {
 
 void Quests::Load() {
   if (const auto& stored = The<GameData>().now.questDataSource) data_ = ReadQuestData(stored);
-  if (!Player().lastQuestPack) data_.questPack.reset();  // a new season has begun since
+  ForgetLastSeason();
   Restore();
   if (Pack()) packOpened.Raise();
 }
@@ -67,8 +74,13 @@ void Quests::Restore() {
   holder.clear();
 }
 
+void Quests::ForgetLastSeason() {
+  if (!Player().lastQuestPack) data_.questPack.reset();  // a new one has begun since
+}
+
 void Quests::FollowSeason() {
   if (!The<BoardLock>().GameStands()) return;
+  ForgetLastSeason();
   Restore();
   if (Pack() && !panelOpen) packOpened.Raise();
 }
@@ -84,7 +96,7 @@ void Quests::OnEliminateBrick(const GoneBrick& brick) {
 }
 
 void Quests::OnComboDown(int combo) {
-  if (combo > 0) Count(QuestType::Combo, combo);
+  if (combo > 0) Count(QuestType::Combo, combo, {}, SomewhereNear(MiddleOfView()));
   data_.listening = true;
 }
 

@@ -55,6 +55,7 @@ class Quests {
 
  private:
   bool InitializeData();
+  void ForgetLastSeason();
   void ShowLengthIcons(std::optional<int> length, bool shown);
 
   QuestData data_;

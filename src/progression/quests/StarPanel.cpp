@@ -17,8 +17,8 @@ constexpr float away = -170, slides = .3f;
 
 Type SliderStartBattlePass::Describe() {
   using Panel = SliderStartBattlePass;
-  return Described<Panel>("SliderStartBattlePass",
-                          {Field("currentStarTxt", &Panel::currentStarTxt), Field("star", &Panel::star)});
+  return Described<Panel>("SliderStartBattlePass", {Field("currentStarTxt", &Panel::currentStarTxt),
+                                                    Field("star", &Panel::star), Field("glints", &Panel::glints)});
 }
 
 void SliderStartBattlePass::Created() {
@@ -55,6 +55,7 @@ void SliderStartBattlePass::CloseAfter(float seconds) {
 
 void SliderStartBattlePass::Hop() {
   The<Tweens>().PunchScale(*star, {.35f, .35f}, .4f);
+  glints->Play();
 }
 
 void SliderStartBattlePass::OnReceiveStar() {

@@ -1,6 +1,7 @@
 #pragma once
 #include <optional>
 
+#include "platform/motion/Particles.h"
 #include "platform/paint/Label.h"
 #include "platform/scene/Node.h"
 #include "progression/season/BattlePassManager.h"
@@ -14,6 +15,7 @@ class SliderStartBattlePass final : public Component {
 
   Ref<Label> currentStarTxt;
   Ref<Node> star;
+  Ref<Particles> glints;
   std::function<void(std::optional<int32_t> completed)> counted;  // a star has been seen; the stage that it completed
 
   void Open();

@@ -61,7 +61,10 @@ void BattlePassManager::SetCurrentBattlePass() {
 }
 
 bool BattlePassManager::Select() {
-  const BattlePassScheduleItem* current = The<BattlePassSchedule_>().At(The<TimeManager_>().GetCurrentTime());
+  const BattlePassSchedule_& schedule = The<BattlePassSchedule_>();
+  DateTime now = The<TimeManager_>().GetCurrentTime();
+  if (schedule.IsBeforeAll(now)) return false;  // whoever told the time was wrong: what has been earned stays
+  const BattlePassScheduleItem* current = schedule.At(now);
   if ((current ? current->id : -1) == Player().battlePassId) return false;
   Begin(current);
   return true;

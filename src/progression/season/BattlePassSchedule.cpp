@@ -1,5 +1,6 @@
 #include "progression/season/BattlePassSchedule.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "platform/base/FirstOf.h"
@@ -76,6 +77,10 @@ void BattlePassSchedule_::Init() {
     bool leadsOn = item.info && !item.info->info.empty();
     if (!leadsOn) throw std::runtime_error("season " + std::to_string(item.id) + " has no road \"" + item.road + "\"");
   }
+}
+
+bool BattlePassSchedule_::IsBeforeAll(const DateTime& now) const {
+  return std::all_of(items.begin(), items.end(), [&](const auto& item) { return now < item.startTimeDT; });
 }
 
 const BattlePassScheduleItem* BattlePassSchedule_::At(const DateTime& now) const {

@@ -62,6 +62,7 @@ class BattlePassSchedule_ {
   std::vector<BattlePassInfo_> roads;
   std::vector<BattlePassScheduleItem> items;  // of two that run at once, the first counts
 
+  bool IsBeforeAll(const DateTime& now) const;
   const BattlePassScheduleItem* At(const DateTime& now) const;           // null: none runs
   const BattlePassScheduleItem* GetSeasonAd(const DateTime& now) const;  // the next one, in the week before it
   const BattlePassScheduleItem* Find(int32_t id) const;

@@ -48,8 +48,8 @@ Type PnlBattlePass::Describe() {
        Field("currentLvlText", &Panel::currentLvlText), Field("starsText", &Panel::starsText),
        Field("prizeText", &Panel::prizeText), Field("starSlider", &Panel::starSlider),
        Field("fewStars", &Panel::fewStars), Field("roadSlider", &Panel::roadSlider),
-       Field("txtForStageOpen", &Panel::txtForStageOpen), Field("background", &Panel::background),
-       Field("quests", &Panel::quests), Field("noQuests", &Panel::noQuests)},
+       Field("effectLevelUp", &Panel::effectLevelUp), Field("txtForStageOpen", &Panel::txtForStageOpen),
+       Field("background", &Panel::background), Field("quests", &Panel::quests), Field("noQuests", &Panel::noQuests)},
       {Operation("OnPushBackground", &Panel::OnPushBackground), Operation("OnPushInfoBtn", &Panel::OnPushInfoBtn)},
       TypeOf<Dialog>());
 }
@@ -159,10 +159,12 @@ Routine PnlBattlePass::OpenStage() {
   ShowStage(stage + 1, needed, needed);
   if (isExitAllowed_) UnlockProcessForCurrentItem();
   auto fill = [this, needed](float share) { FillStars(share * float(needed)); };
+  effectLevelUp->SetActive(true);
   The<Tweens>().ValueTo(*this, 0, 1, fills, fill);
   co_await Seconds(fills);
   The<Tweens>().Cancel(*this);  // its last step would come after what is shown next
   FillStars(float(needed));
+  effectLevelUp->SetActive(false);
   The<SoundTrigger>().PlaySeasonStageOpen();
   if (stage > 0) co_await lock->JumpToPosition(LockPlace(stage));
   if (!isExitAllowed_) UnlockProcessForCurrentItem();

@@ -27,6 +27,7 @@ class PnlBattlePass final : public Dialog {
   Ref<Label> currentLvlText, starsText, prizeText;
   Ref<Slider> starSlider, roadSlider;
   Ref<Copies> fewStars;  // one for each that the stage needs, as long as there is room
+  Ref<Node> effectLevelUp;  // while the stars fill
   Ref<FadeInFadeOut> txtForStageOpen;
   Ref<Node> background;        // a touch of it takes the prizes
   Ref<Node> quests, noQuests;  // in play

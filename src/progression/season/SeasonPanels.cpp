@@ -43,11 +43,21 @@ void SeasonOverPanel::Initialize(const BattlePassScheduleItem& season) {
 }
 
 void SeasonAdvertiser::Init() {
-  constexpr double often = 5;
+  constexpr double often = 5, arriving = 1.5;
   host_ = The<World>().Kept().Add("SeasonAdvertiser").Add<Host>();
   BattlePassManager& season = The<BattlePassManager>();
   season.seasonOver.Add([this](const BattlePassScheduleItem& over) { ShowSeasonEndPanel(over); });
-  season.changed.Add([this] { CheckForShowAd(); });
+  season.changed.Add([this] {
+    unseenStage_.reset();
+    CheckForShowAd();
+  });
+  season.starEarned.Add([this](const StarEarned& earned) {
+    if (earned.completed) unseenStage_ = earned.completed;
+  });
+  season.stageReached.Add([this](int32_t) { unseenStage_.reset(); });
+  The<Scenes>().onLoaded.push_back([this] {
+    if (unseenStage_) host_->After(arriving, [this] { ShowMissedStage(); });
+  });
   host_->Every(often, [this] {
     if (The<Scenes>().Active() != "LevelCommonScene") CheckForShowAd();
   });
@@ -79,6 +89,14 @@ void SeasonAdvertiser::ShowSeasonEndPanel(const BattlePassScheduleItem& season) 
   RewardCoordinator::OpenInTurn(*host_, Turn::seasonEnd, [&season] {
     auto* panel = DialogInTurn::Open<SeasonOverPanel>("progression/pnlSeasonIsOver"_template, Turn::seasonEnd);
     if (panel) panel->Initialize(season);
+  });
+}
+
+void SeasonAdvertiser::ShowMissedStage() {
+  constexpr auto slot = Turn::seasonPurchase;
+  RewardCoordinator::OpenInTurn(*host_, slot, [this] {
+    RewardCoordinator::OnClosePanel(slot);  // once the road is open, nothing else opens over it
+    if (unseenStage_) The<BattlePassManager>().stageReached.Raise(*unseenStage_);
   });
 }
 

@@ -24,7 +24,7 @@ class SeasonOverPanel final : public DialogInTurn {
   void Initialize(const BattlePassScheduleItem&);
 };
 
-// Opens them in their turn.
+// Opens them in their turn, and the road when a stage was completed by a game that ended before its star had landed.
 class SeasonAdvertiser {
  public:
   void Init();
@@ -35,8 +35,10 @@ class SeasonAdvertiser {
   void CheckForShowAd();
   void ShowSeasonAdvertisement();
   void ShowSeasonEndPanel(const BattlePassScheduleItem&);
+  void ShowMissedStage();
 
   bool adWaits_ = false;
+  std::optional<int32_t> unseenStage_;  // paid, but its road hasn't been shown
   Ref<Host> host_;
 };
 

@@ -77,7 +77,7 @@ bool RewardCoordinator::HasRoomFor(State s, double waited) const {
   constexpr double untilGiftsHaveAsked = 1;
   double here = node->world.clock.time - arrival_;
   if (s < State::seasonAdvertiser) return here >= pause;  // the scene is seen first, and knows what it shows
-  bool toldOnlyOnce = s == State::seasonEnd;
+  bool toldOnlyOnce = s == State::seasonEnd || s == State::seasonPurchase;
   return news && std::min(here, waited) >= untilGiftsHaveAsked && (toldOnlyOnce || !playerIsBusy_);
 }
 

@@ -246,6 +246,18 @@ TEST_F(Flow, AFirstGameEndsWithoutAnOfferAndLeavesNothingBehind) {
   EXPECT_FALSE(game.gameOverActive);
 }
 
+TEST_F(Flow, AGameTakesNothingFromTheLastOneWhicheverWayLedOutOfIt) {
+  game.now.shamoCollectedDuringGame = 21;
+  game.now.questDataSource = Bytes{"quests"};
+  The<IOManager>().ResetGameInProgress();
+  for (const char* scene : {"Settings", "LevelCommonScene"}) {
+    driver.Do("call Scenes.Load(" + std::string(scene) + ")");
+    driver.Do("frames 3");
+  }
+  EXPECT_EQ(game.now.shamoCollectedDuringGame, 0);
+  EXPECT_FALSE(game.now.questDataSource);
+}
+
 TEST_F(Flow, WhoKeepsTappingPlaysAgainWithinFiveSeconds) {
   Pass(bannerSeconds);
   game.board.currentScore = 500;

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/play/GameData.h"
+#include "persistence/IOManager.h"
+#include "persistence/PlayerNews.h"
 #include "persistence/PlayerRecords.h"
 #include "persistence/Rewards.h"
 #include "persistence/ShamoManager.h"
@@ -57,6 +59,22 @@ TEST(SeasonScreensTest, HoweverAStagesPrizesAreTakenTheyArePaidOnce) {
   }
 }
 
+TEST(SeasonScreensTest, AStageCompletedAtAGamesEndIsShownOnceAfterIt) {
+  Visit visit("LevelCommonScene", DateTime::Of(2026, 2, 10, 12));
+  Grant({{RewardKind::SeasonStar, 1, GemEarnedSources::SeasonReward}});
+  std::string paid = Wallet();
+  The<IOManager>().ResetGameInProgress();
+  for (bool shown : {true, false}) {
+    visit.driver.Do("call Scenes.Load(Home)");
+    visit.Pass(6);
+    EXPECT_EQ(visit.Open<PnlBattlePass>() != nullptr, shown);
+    if (shown) visit.driver.Do("key back");
+    visit.Pass(4);
+    EXPECT_EQ(Wallet(), paid);
+    EXPECT_EQ(The<BoardLock>().Holders(BoardLock::Touches), 0);
+  }
+}
+
 TEST(SeasonScreensTest, AGameFromTheLastSeasonGoesOnWithoutItsQuests) {
   Visit visit("LevelCommonScene", DateTime::Of(2026, 2, 10, 12));
   QuestPack pack{{Quest{.expectedValue = "0", .threshold = 6, .thresholdTemp = 6}}};
@@ -67,6 +85,18 @@ TEST(SeasonScreensTest, AGameFromTheLastSeasonGoesOnWithoutItsQuests) {
     The<Quests>().Load();
     EXPECT_EQ(The<Quests>().Pack() != nullptr, thisSeason);
   }
+}
+
+TEST(SeasonScreensTest, QuestsEndAlsoWhenTheTimeComesLate) {
+  Visit visit("LevelCommonScene", DateTime::Of(2026, 2, 10, 12));
+  QuestPack pack{{Quest{.expectedValue = "0", .threshold = 6, .thresholdTemp = 6}}};
+  The<GameData>().now.questDataSource = Bytes{ToBinary(QuestData{.questPack = pack})};
+  Player().lastQuestPack = Bytes{ToBinary(pack)};
+  The<Quests>().Load();
+  Player().battlePassId = 4;  // as if the game had been left in another season
+  The<PlayerNews>().recordsReadFromServer.Raise();
+  EXPECT_EQ(The<BattlePassManager>().GetId(), 1);
+  EXPECT_FALSE(The<Quests>().Pack());
 }
 
 TEST(SeasonScreensTest, WhatComesAndWhatIsOverIsTold) {

@@ -138,5 +138,13 @@ TEST_F(SeasonTest, ANewSeasonBeginsAfresh) {
   EXPECT_FALSE(Player().lastQuestPack);
 }
 
+TEST_F(SeasonTest, ATimeBeforeAllSeasonsTakesNothingAway) {
+  Player().battlePassId = 1;
+  Player().currentStar = 7;
+  TellTime(2019, 4, 1);
+  EXPECT_EQ(Player().battlePassId, 1);
+  EXPECT_EQ(Player().currentStar, 7);
+}
+
 }  // namespace
 }  // namespace tumbro
