@@ -17,19 +17,27 @@
 #include "analytics/DORevora.h"
 #include "engine/levels/Bots.h"
 #include "engine/levels/ContentTables.h"
+#include "engine/levels/MoveSearch.h"
+#include "engine/play/GameData.h"
 #include "persistence/FinancialHelper.h"
 #include "persistence/IOManager.h"
 #include "persistence/PlayerRecords.h"
 #include "persistence/records/GameBoosters.h"
+#include "platform/application/BoardAccess.h"
+#include "platform/application/Driver.h"
 #include "platform/application/Window.h"
 #include "platform/base/Log.h"
+#include "platform/base/Random.h"
+#include "platform/base/WallClock.h"
 #include "platform/input/Pointers.h"
+#include "platform/paint/Camera.h"
 #include "platform/paint/Pictures.h"
 #include "platform/paint/Stage.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Templates.h"
 #include "platform/scene/World.h"
 #include "toolkit/dialogs/UILoader.h"
+#include "village/clouds/VillageDoor.h"
 #include "village/records/TribeElementDataPacker.h"
 #include "village/records/TribedataSaver.h"
 #include "village/tribe/TribeManager.h"
@@ -184,6 +192,129 @@ void MeasureFilling(Application& application) {
   measure("over the map", "under 3");
 }
 
+// Seasons only begin when the date can be trusted.
+class TrustedClock : public WallClock {
+  bool Trusted() const override { return true; }
+};
+
+// What a finger feels: the longest frame after each touch. The pixels are left out, they are the graphics card's work.
+class Visit {
+ public:
+  bool silent = false;
+
+  explicit Visit(Application& application) : application_(application) {
+    The<Stage>().painting = true;
+    SDL_Rect corner{0, 0, 1, 1};
+    SDL_RenderSetViewport(The<Pictures>().Renderer(), &corner);
+  }
+
+  void Measure(const std::string& what, std::initializer_list<const char*> touched) {
+    longest_ = 0;
+    for (const char* name : touched) Touch(name);
+    Tell("longest frame: " + what);
+  }
+
+  void MeasurePlaying(int moves) {
+    longest_ = 0;
+    Random random(1);
+    std::vector<BlockMovementInfo> all;
+    for (int i = 0; i < moves && !The<GameData>().board.levelOver; ++i) {
+      const BoardMatrix& board = The<GameData>().board.boardMatrix;
+      rules::ListMovements(board, all);
+      auto move = rules::FindSuggestedMovement(board, random);
+      if (!move && !all.empty()) move = all[size_t(random.Below(int(all.size())))];
+      if (move) Slide(*move);
+      Run(1.5f);
+    }
+    Tell("longest frame: playing");
+  }
+
+ private:
+  void Tell(const std::string& what) const {
+    if (!silent) Show(what.c_str(), longest_ * 1000, "ms", "under 16");
+  }
+
+  void Frame() {
+    auto now = [] {
+      timespec time{};
+      clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+      return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
+    };
+    double start = now();
+    application_.Frame(1 / 60.f);
+    longest_ = std::max(longest_, now() - start);
+    WaitForPicture();
+    if (The<Pictures>().Progress() < 1) std::this_thread::sleep_for(std::chrono::milliseconds(10));  // as in life
+  }
+
+  void Run(float seconds) {
+    for (float passed = 0; passed < seconds; passed += 1 / 60.f) Frame();
+  }
+
+  void Touch(const std::string& name) {
+    if (name == "back") {
+      The<Pointers>().Back();
+    } else if (name == "a tribe") {
+      EnterTribe(1);
+    } else if (name == "nothing") {
+      UILoader::Instance().RemoveAllDialogs();
+    } else {
+      Vec2 at = BoxOnScreen(FindShown(name)).Centre();
+      The<Pointers>().Down(0, at);
+      Frame();
+      The<Pointers>().Up(0, at);
+    }
+    Run(3);
+  }
+
+  void Slide(const BlockMovementInfo& move) {
+    const Camera& camera = *Camera::Main();
+    Vec2 from = The<BoardAccess>().Grip(move.id), to = from + Vec2{float(move.stepsCount), 0};
+    The<Pointers>().Down(0, camera.ToScreen(from));
+    for (int i = 1; i <= 10; ++i) {
+      The<Pointers>().Move(0, camera.ToScreen(Mix(from, to, float(i) / 10)));
+      Frame();
+    }
+    The<Pointers>().Up(0, camera.ToScreen(to));
+  }
+
+  Application& application_;
+  double longest_ = 0;
+};
+
+// Wherever a finger can go from home, and back there.
+void VisitAll(Visit& visit) {
+  visit.Measure("the shop", {"btnGems", "back"});
+  visit.Measure("the cards", {"btnCards", "deck", "back", "back"});
+  visit.Measure("the season's road", {"btnBattlePass", "back"});
+  visit.Measure("the menu", {"btnMenu", "back"});
+  visit.Measure("the settings", {"btnSettings", "back"});
+  visit.Measure("the map", {"btnMap"});
+  visit.Measure("a tribe, behind clouds", {"a tribe", "back", "nothing"});
+  visit.Measure("the pictures", {"pictures"});
+  visit.Measure("a jigsaw", {"btnPuzzle", "back"});
+  visit.Measure("a picture's level", {"btnLevel", "back"});
+  visit.Measure("a game", {"classic", "btnPlay"});
+  visit.MeasurePlaying(visit.silent ? 1 : 25);
+  visit.Measure("back home", {"btnPause", "btnExit", "btnConfirmButton"});
+}
+
+void MeasureVisits(Application& application) {
+  constexpr int more = 2;
+  UserPref& player = The<PlayerRecords>().userPref;
+  player.shamanRank = 12;             // all is open
+  player.count_TotalGameStart = 100;  // early games have tips
+  The<IOManager>().ResetGameInProgress();
+  The<Random>().Seed(1);
+  Visit visit(application);
+  visit.Measure("from the map to home", {"nothing", "back", "nothing", "nothing"});
+  VisitAll(visit);
+  Show("memory after visiting everything", MemoryInMegabytes(), "MB", "under 350");
+  visit.silent = true;
+  for (int i = 0; i < more; ++i) VisitAll(visit);
+  Show("memory after two more times", MemoryInMegabytes(), "MB", "no more");
+}
+
 void MeasureFrames(Application& application) {
   The<Stage>().painting = false;
   constexpr int frames = 20'000;
@@ -247,6 +378,10 @@ int main(int count, char** arguments) {
   options.scene = "LevelCommonScene";
   options.width = 1080;
   options.height = 1920;
+  options.prepare = [] {
+    Services::Current().Provide<WallClock>(std::make_unique<TrustedClock>());
+    PrepareGame();
+  };
   options.data = std::filesystem::temp_directory_path() / ("tumbro-bench-" + std::to_string(getpid()));
   SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
   bool first = count > 1 && arguments[1] == std::string("--first-picture");
@@ -274,4 +409,5 @@ int main(int count, char** arguments) {
   MeasureTemplates();
   MeasureReports(application);
   MeasureFilling(application);
+  MeasureVisits(application);
 }

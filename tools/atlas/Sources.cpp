@@ -17,6 +17,7 @@ struct Rule {
   std::string group;
   std::string path;
   double scale = 1;
+  bool fits = false;  // something
 };
 
 std::vector<Rule> ReadRules(const fs::path& file) {
@@ -53,15 +54,16 @@ bool Fits(const Rule& rule, const std::string& name, std::string& number) {
   return at == name.size() || name[at] == '/';
 }
 
-Rule RuleFor(const std::string& name, const std::vector<Rule>& rules) {
-  const Rule* best = nullptr;
+Rule RuleFor(const std::string& name, std::vector<Rule>& rules) {
+  Rule* best = nullptr;
   std::string number, numberOfBest;
-  for (const Rule& rule : rules) {
+  for (Rule& rule : rules) {
     if ((best && rule.path.size() <= best->path.size()) || !Fits(rule, name, number)) continue;
     best = &rule;
     numberOfBest = number;
   }
   if (!best) throw std::runtime_error("art/atlases.txt names no atlas for " + name);
+  best->fits = true;
   Rule rule = *best;
   if (size_t at = rule.group.find('*'); at != std::string::npos) rule.group.replace(at, 1, numberOfBest);
   return rule;
@@ -142,6 +144,9 @@ std::map<std::string, Group> FindGroups(const fs::path& art, const fs::path& dra
     for (const fs::path& file : FilesIn(folder)) {
       if (file.extension() == ".svg") addSvg(file, folder);
     }
+  }
+  for (const Rule& rule : rules) {
+    if (!rule.fits) throw std::runtime_error("art/atlases.txt names " + rule.path + ", but there is no such picture");
   }
   for (auto& [name, group] : groups) {
     std::sort(group.files.begin(), group.files.end());

@@ -73,7 +73,7 @@ void PuzzleLevelEntry::SetEntryUI() {
   ShowNumber(lastPuzzleNum);
   PuzzleProcessBar->value = float(lastPuzzleNum) / float(art_->PieceNum());
   pictures_.emplace(puzzleId_);
-  PuzzlePreview->sprite = pictures_->Take("Preview", *files_[saved.isCompleted ? Normal : Grayscale]);
+  PuzzlePreview->sprite = pictures_->Take("Preview", files_[saved.isCompleted ? Normal : Grayscale]);
   frame->SetActive(!saved.isCompleted);
   frameDone->SetActive(saved.isCompleted);
   int32_t waiting = progress.ReadyToPlace();

@@ -85,14 +85,13 @@ StagePictures::~StagePictures() {
 }
 
 std::string StagePictures::Load(const std::string& file) {
-  Asset bytes = The<AssetBundleManager>().LoadAsset(StageAsset(stage_, file + ".png"));
-  return Take(file, bytes ? *bytes : std::string());
+  return Take(file, The<AssetBundleManager>().LoadAsset(StageAsset(stage_, file + ".png")));
 }
 
-std::string StagePictures::Take(const std::string& file, const std::string& bytes) {
+std::string StagePictures::Take(const std::string& file, const std::shared_ptr<const std::string>& png) {
   std::string name = "stage/" + std::to_string(stage_) + "/" + file;
   if (std::ranges::find(loaded_, name) != loaded_.end()) return name;
-  if (The<Pictures>().AddBytes(name, bytes.data(), bytes.size())) loaded_.push_back(name);
+  if (png && The<Pictures>().AddPng(name, png)) loaded_.push_back(name);
   return name;
 }
 

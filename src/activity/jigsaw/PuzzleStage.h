@@ -28,7 +28,7 @@ class StagePictures {
 
   // The sprite's name. A picture that the bundle lacks shows as a placeholder.
   std::string Load(const std::string& file);
-  std::string Take(const std::string& file, const std::string& bytes);
+  std::string Take(const std::string& file, const std::shared_ptr<const std::string>& png);
 
  private:
   int32_t stage_;

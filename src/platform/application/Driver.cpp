@@ -301,6 +301,10 @@ Driver::Json Driver::Shoot(Words& words) {
   auto& screen = The<Screen>();
   if (!window_) window_ = std::make_unique<Window>(screen.width, screen.height, Window::Kind::Unseen);
   The<Stage>().Paint();
+  while (The<Pictures>().Progress() < 1) {  // seen for the first time
+    The<Pictures>().FinishLoading();
+    The<Stage>().Paint();
+  }
   if (!The<Stage>().SavePicture(file)) throw std::runtime_error("can't write " + file);
   return Json::object();
 }

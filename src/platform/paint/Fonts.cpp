@@ -128,7 +128,8 @@ const Fonts::Glyph& Fonts::Picture(int face, uint32_t index, float pixels, float
   GlyphPicture drawn = drawer_->Draw(faces_[size_t(face)]->drawn, index, pixels, stroke);
   if (drawn.coverage.empty() || drawn.width + 5 > pageSide_ || drawn.height > pageSide_) return place->second;
   Glyph glyph = Store(drawn.width, drawn.height, drawn.coverage);
-  glyph.box = {float(drawn.left), float(drawn.top - drawn.height), float(drawn.left + drawn.width), float(drawn.top)};
+  glyph.box = {float(drawn.left) + .5f, float(drawn.top - drawn.height) + .5f,
+               float(drawn.left + drawn.width) - .5f, float(drawn.top) - .5f};
   return place->second = glyph;
 }
 
@@ -138,10 +139,12 @@ Fonts::Glyph Fonts::Store(int width, int height, const std::vector<uint8_t>& cov
     shelfX_ = 0;
     shelfY_ += std::exchange(shelfHeight_, 0);
   }
-  if (pages_.empty() || shelfY_ + height > pageSide_) {
+  if (usedPages_ == 0 || shelfY_ + height > pageSide_) {
     constexpr int white = 4;
-    pages_.push_back(pictures.AddPage(pageSide_, pageSide_, {}, Vec2{1, 1} * (white / 2.f / float(pageSide_))));
-    pictures.Write(pages_.back(), {0, 0, white, white}, std::vector<uint32_t>(white * white, 0xffffffff));
+    if (usedPages_++ == pages_.size()) {
+      pages_.push_back(pictures.AddPage(pageSide_, pageSide_, {}, Vec2{1, 1} * (white / 2.f / float(pageSide_))));
+      pictures.Write(pages_.back(), {0, 0, white, white}, std::vector<uint32_t>(white * white, 0xffffffff));
+    }
     shelfX_ = white + 1;
     shelfY_ = 0;
     shelfHeight_ = white + 1;
@@ -149,27 +152,33 @@ Fonts::Glyph Fonts::Store(int width, int height, const std::vector<uint8_t>& cov
   std::vector<uint32_t> pixels;
   pixels.reserve(coverage.size());
   for (uint8_t share : coverage) pixels.push_back(share * 0x01010101u);
-  pictures.Write(pages_.back(), {shelfX_, shelfY_, width, height}, std::move(pixels));
-  float texel = 1.f / float(pageSide_);
-  Glyph glyph{pages_.back(), float(shelfX_) * texel, float(shelfY_) * texel, float(shelfX_ + width) * texel,
-              float(shelfY_ + height) * texel};
+  int page = pages_[usedPages_ - 1];
+  pictures.Write(page, {shelfX_, shelfY_, width, height}, std::move(pixels));
+  // From the middle of its outermost texels, which are empty: nothing mixes with what lies beyond them.
+  auto place = [&](int texel, float half) { return (float(texel) + half) / float(pageSide_); };
+  Glyph glyph{page, place(shelfX_, .5f), place(shelfY_, .5f), place(shelfX_ + width, -.5f),
+              place(shelfY_ + height, -.5f)};
   shelfX_ += width;
   shelfHeight_ = std::max(shelfHeight_, height);
   return glyph;
 }
 
 void Fonts::Tidy() {
-  if (needed_ == 0) needed_ = pages_.size();
-  if (pages_.size() > needed_ + 1) DropPictures();
+  if (needed_ == 0) needed_ = usedPages_;
+  if (usedPages_ > needed_ + 1) ForgetPictures();
+}
+
+void Fonts::ForgetPictures() {
+  ++picturesLife_;
+  needed_ = usedPages_ = 0;
+  glyphs_.clear();
+  shelfX_ = shelfY_ = shelfHeight_ = 0;
 }
 
 void Fonts::DropPictures() {
-  ++picturesLife_;
-  needed_ = 0;
-  glyphs_.clear();
+  ForgetPictures();
   for (int page : pages_) The<Pictures>().FreePage(page);
   pages_.clear();
-  shelfX_ = shelfY_ = shelfHeight_ = 0;
   pageSide_ = The<Screen>().width > 800 ? 2048 : 1024;  // one page should do: each more costs batches
 }
 

@@ -51,6 +51,7 @@ class Fonts {
  private:
   struct Face;
   void MeasureMainFace();
+  void ForgetPictures();  // others take their places
   Glyph Store(int width, int height, const std::vector<uint8_t>& coverage);
 
   std::unique_ptr<GlyphDrawer> drawer_;
@@ -58,9 +59,10 @@ class Fonts {
   std::unordered_map<uint64_t, Glyph> glyphs_;
   std::unordered_map<uint32_t, int> faceOf_;
   std::vector<int> pages_;
+  size_t usedPages_ = 0;  // the others are there already, for later
   int pageSide_ = 0;
   size_t needed_ = 0;                              // pages for what is shown; 0: to be seen after the next frame
-  int shelfX_ = 0, shelfY_ = 0, shelfHeight_ = 0;  // on the last page
+  int shelfX_ = 0, shelfY_ = 0, shelfHeight_ = 0;  // on the last used page
   float ascent_ = 0, lineHeight_ = 0, capHeight_ = 0;
   int picturesLife_ = 0, facesLife_ = 0;
   std::unique_ptr<LanguageListener> listener_;

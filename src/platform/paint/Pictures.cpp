@@ -3,6 +3,8 @@
 #include <SDL2/SDL_image.h>
 
 #include <algorithm>
+#include <optional>
+#include <stdexcept>
 
 #include "platform/base/Log.h"
 #include "platform/files/Folders.h"
@@ -33,6 +35,39 @@ uint32_t StraightColour(uint32_t argb) {
   if (alpha == 0) return 0;
   auto part = [&](int shift) { return std::min(((argb >> shift & 255) * 255 + alpha / 2) / alpha, 255u) << shift; };
   return alpha << 24 | part(16) | part(8) | part(0);
+}
+
+struct FreeSurface {
+  void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
+};
+using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
+
+Surface OpenPicture(const void* bytes, size_t count) {
+  Surface loaded(IMG_Load_RW(SDL_RWFromConstMem(bytes, int(count)), 1));
+  if (loaded) loaded.reset(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_ARGB8888, 0));
+  return loaded;
+}
+
+void CopyPremultiplied(const SDL_Surface& picture, uint32_t* to) {
+  for (int y = 0; y < picture.h; ++y) {
+    auto* row = reinterpret_cast<const uint32_t*>(static_cast<const char*>(picture.pixels) + y * picture.pitch);
+    to = std::transform(row, row + picture.w, to, PremultipliedColour);
+  }
+}
+
+// They stand at its beginning.
+std::optional<SDL_Point> SizeOfPng(const std::string& file) {
+  constexpr size_t place = 16;
+  if (file.size() < place + 8 || !file.starts_with("\x89PNG")) return {};
+  auto number = [&](size_t at) {
+    uint32_t value = 0;
+    for (size_t i = at; i < at + 4; ++i) value = value << 8 | uint8_t(file[i]);
+    return int(value);
+  };
+  constexpr int longest = 8192;
+  SDL_Point size{number(place), number(place + 4)};
+  if (size.x <= 0 || size.y <= 0 || size.x > longest || size.y > longest) return {};
+  return size;
 }
 
 Sprite SpriteOf(const Picture& picture, int page, const AtlasPage& source) {
@@ -110,7 +145,7 @@ void Pictures::ReadIndex(const std::filesystem::path& index) {
     page.height = source.height;
     page.white = {(white.left + white.width / 2) / float(source.width),
                   (white.top + white.height / 2) / float(source.height)};
-    page.source = source;
+    page.load = [source] { return source.Load(); };
     pages.push_back(NewPage(std::move(page)));
   }
   for (auto& picture : file.pictures) {
@@ -145,58 +180,60 @@ bool Pictures::Has(std::string_view name) const {
   return sprites_.contains(key) && !missing_.contains(key);
 }
 
-std::vector<int> Pictures::PagesToLoad(const std::string& group) const {
-  auto found = groups_.find(group);
-  if (found == groups_.end()) {
-    LogError("no group of pictures \"" + group + '"');
-    return {};
-  }
-  if (!renderer_) return {};
-  std::vector<int> wanted;
-  for (int page : found->second) {
-    bool coming = std::any_of(decoding_.begin(), decoding_.end(), [&](auto& d) { return d.page == page; });
-    if (!pages_[page].texture && !coming) wanted.push_back(page);
-  }
-  return wanted;
+bool Pictures::IsComing(int page) const {
+  return std::any_of(decoding_.begin(), decoding_.end(), [&](auto& decoding) { return decoding.page == page; });
 }
 
-std::future<std::unique_ptr<uint32_t[]>> Pictures::Decode(int page) const {
-  return std::async(std::launch::async, [source = pages_[page].source] { return source.Load(); });
+void Pictures::Ask(int page) {
+  if (!renderer_ || pages_[page].texture || IsComing(page)) return;
+  if (decoding_.empty()) asked_ = 0;
+  decoding_.push_back({page, Decode(page)});
+  ++asked_;
+}
+
+std::future<Pictures::Pixels> Pictures::Decode(int page) const {
+  return std::async(std::launch::async, pages_[page].load);
 }
 
 void Pictures::Take(Decoding& decoding) {
+  Pixels pixels;
   try {
-    auto pixels = decoding.pixels.get();
-    Page& page = pages_[decoding.page];
-    if (renderer_ && !page.texture) Upload(page, pixels.get());
+    pixels = decoding.pixels.get();
   } catch (const std::exception& error) {
     LogError(error.what());
-    Page& page = pages_[decoding.page];  // shows nothing from now on, instead of trying every frame
+  }
+  if (decoding.page < 0) return;
+  Page& page = pages_[decoding.page];
+  if (!pixels) {  // shows nothing from now on, instead of trying every frame
     page.kept.assign(size_t(page.width) * page.height, 0);
+  } else if (renderer_ && !page.texture) {
+    Upload(page, pixels.get());
   }
 }
 
 void Pictures::LoadGroup(const std::string& group) {
-  std::vector<Decoding> now;
-  for (int page : PagesToLoad(group)) now.push_back({page, Decode(page)});
-  for (auto& decoding : now) Take(decoding);
+  LoadInBackground(group);
+  FinishLoading();
 }
 
 void Pictures::LoadInBackground(const std::string& group) {
-  if (decoding_.empty()) asked_ = 0;
-  for (int page : PagesToLoad(group)) {
-    decoding_.push_back({page, Decode(page)});
-    ++asked_;
-  }
+  auto found = groups_.find(group);
+  if (found == groups_.end()) return LogError("no group of pictures \"" + group + '"');
+  for (int page : found->second) Ask(page);
 }
 
 void Pictures::TakeDecoded() {
   using namespace std::chrono_literals;
-  auto ready = std::find_if(decoding_.begin(), decoding_.end(),
-                            [](auto& decoding) { return decoding.pixels.wait_for(0s) == std::future_status::ready; });
-  if (ready == decoding_.end()) return;
-  Take(*ready);
-  decoding_.erase(ready);
+  constexpr int most = 2048 * 2048;
+  int texels = 0;
+  std::erase_if(decoding_, [&](Decoding& next) {
+    if (next.pixels.wait_for(0s) != std::future_status::ready) return false;
+    int more = next.page < 0 ? 0 : pages_[next.page].width * pages_[next.page].height;
+    if (texels > 0 && texels + more > most) return false;
+    texels += more;
+    Take(next);
+    return true;
+  });
 }
 
 void Pictures::FinishLoading() {
@@ -211,17 +248,22 @@ float Pictures::Progress() const {
 void Pictures::DropGroup(const std::string& group) {
   auto found = groups_.find(group);
   if (found == groups_.end()) return;
-  for (int page : found->second) DropTexture(pages_[page]);
+  for (int page : found->second) DropTexture(page);
 }
 
 const Sprite* Pictures::Add(const std::string& name, int width, int height, std::vector<uint32_t> pixels) {
+  return Show(name, AddPage(width, height, std::move(pixels)));
+}
+
+const Sprite* Pictures::Show(const std::string& name, int page) {
   Sprite& sprite = sprites_[name];
-  if (missing_.erase(name) == 0 && sprite.page >= 0 && !pages_[sprite.page].kept.empty()) FreePage(sprite.page);
+  if (missing_.erase(name) == 0 && sprite.page >= 0 && !HasWhite(sprite.page)) FreePage(sprite.page);  // its own
+  Vec2 size{float(pages_[page].width), float(pages_[page].height)};
   sprite = {};
-  sprite.page = AddPage(width, height, std::move(pixels));
+  sprite.page = page;
   sprite.u1 = sprite.v1 = 1;
-  sprite.size = {float(width), float(height)};
-  sprite.trim = {0, 0, float(width), float(height)};
+  sprite.size = size;
+  sprite.trim = {0, 0, size.x, size.y};
   return &sprite;
 }
 
@@ -235,20 +277,35 @@ const Sprite* Pictures::AddFile(const std::string& name, const std::filesystem::
 }
 
 const Sprite* Pictures::AddBytes(const std::string& name, const void* bytes, size_t count) {
-  auto free = [](SDL_Surface* surface) { SDL_FreeSurface(surface); };
-  std::unique_ptr<SDL_Surface, decltype(free)> loaded(IMG_Load_RW(SDL_RWFromConstMem(bytes, int(count)), 1), free);
-  if (loaded) loaded.reset(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_ARGB8888, 0));
-  if (!loaded) {
+  auto picture = OpenPicture(bytes, count);
+  if (!picture) {
     LogWarning("\"" + name + "\" is no picture: " + SDL_GetError());
     return nullptr;
   }
-  std::vector<uint32_t> pixels;
-  pixels.reserve(size_t(loaded->w) * loaded->h);
-  for (int y = 0; y < loaded->h; ++y) {
-    auto* row = reinterpret_cast<const uint32_t*>(static_cast<const char*>(loaded->pixels) + y * loaded->pitch);
-    std::transform(row, row + loaded->w, std::back_inserter(pixels), PremultipliedColour);
+  std::vector<uint32_t> pixels(size_t(picture->w) * picture->h);
+  CopyPremultiplied(*picture, pixels.data());
+  return Add(name, picture->w, picture->h, std::move(pixels));
+}
+
+const Sprite* Pictures::AddPng(const std::string& name, std::shared_ptr<const std::string> file) {
+  auto size = SizeOfPng(*file);
+  if (!size) {
+    LogWarning("\"" + name + "\" is no PNG");
+    return nullptr;
   }
-  return Add(name, loaded->w, loaded->h, std::move(pixels));
+  Page page;
+  page.width = size->x;
+  page.height = size->y;
+  page.load = [name, file = std::move(file), size = *size] {
+    auto picture = OpenPicture(file->data(), file->size());
+    if (!picture || picture->w != size.x || picture->h != size.y) throw std::runtime_error(name + " is damaged");
+    auto pixels = std::make_unique_for_overwrite<uint32_t[]>(size_t(size.x) * size.y);
+    CopyPremultiplied(*picture, pixels.get());
+    return pixels;
+  };
+  int index = NewPage(std::move(page));
+  Ask(index);
+  return Show(name, index);
 }
 
 void Pictures::Remove(const std::string& name) {
@@ -260,7 +317,7 @@ void Pictures::Remove(const std::string& name) {
 }
 
 void Pictures::Use(SDL_Renderer* renderer) {
-  for (Page& page : pages_) DropTexture(page);
+  for (int page = 0; page < int(pages_.size()); ++page) DropTexture(page);
   renderer_ = renderer;
   if (!renderer) return;
   SDL_Texture* probe = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, 1, 1);
@@ -290,7 +347,7 @@ int Pictures::AddPage(int width, int height, std::vector<uint32_t> pixels, Vec2 
 
 void Pictures::FreePage(int page) {
   if (page < 0) return;
-  DropTexture(pages_[page]);
+  DropTexture(page);
   pages_[page] = {};
   pages_[page].used = false;
 }
@@ -303,13 +360,10 @@ int Pictures::WhitePage() {
 SDL_Texture* Pictures::Texture(int index) {
   Page& page = pages_[index];
   if (page.texture || !renderer_ || !page.used) return page.texture;
-  if (!page.kept.empty()) {
-    Upload(page, page.kept.data());
-  } else if (page.source.file.empty()) {
-    Upload(page, nullptr);
+  if (page.load && page.kept.empty()) {
+    Ask(index);
   } else {
-    Decoding now{index, Decode(index)};
-    Take(now);
+    Upload(page, page.kept.empty() ? nullptr : page.kept.data());
   }
   return page.texture;
 }
@@ -323,16 +377,8 @@ void Pictures::Upload(Page& page, const uint32_t* pixels) {
   }
   SDL_SetTextureScaleMode(page.texture, SDL_ScaleModeLinear);
   SDL_SetTextureBlendMode(page.texture, premultiplied_ ? PremultipliedBlending() : SDL_BLENDMODE_BLEND);
+  if (!pixels) return;
   std::vector<uint32_t> straight;
-  if (!pixels) {
-    constexpr int strip = 64;
-    std::vector<uint32_t> empty(size_t(page.width) * strip);
-    for (int y = 0; y < page.height; y += strip) {
-      SDL_Rect rows{0, y, page.width, std::min(strip, page.height - y)};
-      SDL_UpdateTexture(page.texture, &rows, empty.data(), page.width * 4);
-    }
-    return;
-  }
   if (!premultiplied_) {
     straight.resize(size_t(page.width) * page.height);
     std::transform(pixels, pixels + straight.size(), straight.begin(), StraightColour);
@@ -348,9 +394,13 @@ void Pictures::Write(int index, const SDL_Rect& rect, std::vector<uint32_t> pixe
   SDL_UpdateTexture(texture, &rect, pixels.data(), rect.w * 4);
 }
 
-void Pictures::DropTexture(Page& page) {
-  if (page.texture) SDL_DestroyTexture(page.texture);
-  page.texture = nullptr;
+void Pictures::DropTexture(int index) {
+  for (Decoding& decoding : decoding_) {
+    if (decoding.page == index) decoding.page = -1;
+  }
+  SDL_Texture*& texture = pages_[index].texture;
+  if (texture) SDL_DestroyTexture(texture);
+  texture = nullptr;
 }
 
 }  // namespace tumbro

@@ -1,10 +1,12 @@
 // Every picture by its name: "ui/button-green", "bricks/brick-blue-2". Pages of pixels are read when their group is
-// loaded, or at the latest when one of their pictures is painted.
+// loaded, or at the latest when one of their pictures is painted. Painting never waits for them: what isn't there yet
+// appears a few frames later.
 #pragma once
 #include <SDL2/SDL.h>
 
 #include <cstdint>
 #include <filesystem>
+#include <functional>
 #include <future>
 #include <memory>
 #include <string>
@@ -28,7 +30,7 @@ class Pictures {
   bool Has(std::string_view name) const;
 
   void LoadGroup(const std::string& group);
-  // Decodes on worker threads; the pages go to the renderer one a frame.
+  // Decodes on worker threads. In each frame one large page or a few small ones go to the renderer.
   void LoadInBackground(const std::string& group);
   float Progress() const;  // of everything asked for in the background: 0 to 1
   void FinishLoading();    // waits for all of it
@@ -38,6 +40,8 @@ class Pictures {
   const Sprite* Add(const std::string& name, int width, int height, std::vector<uint32_t> premultipliedArgb);
   const Sprite* AddFile(const std::string& name, const std::filesystem::path&);  // nullptr when it can't be read
   const Sprite* AddBytes(const std::string& name, const void* bytes, size_t count);
+  // Decoded in the background, and again whenever it is needed.
+  const Sprite* AddPng(const std::string& name, std::shared_ptr<const std::string> file);
   void Remove(const std::string& name);
 
   // Textures belong to a renderer: without one nothing is uploaded. Pages come back by themselves after a change.
@@ -45,7 +49,8 @@ class Pictures {
   SDL_Renderer* Renderer() const { return renderer_; }
   bool Premultiplied() const { return premultiplied_; }  // off: this renderer can only blend straight alpha
 
-  // For painting. A page without pixels starts empty, is written piece by piece, and is lost with the renderer.
+  // For painting; null while it is on its way. A page without pixels is written piece by piece, shows only what was
+  // written, and is lost with the renderer.
   SDL_Texture* Texture(int page);
   bool HasWhite(int page) const { return page >= 0 && pages_[page].white.x > 0; }
   Vec2 WhitePoint(int page) const { return pages_[page].white; }
@@ -55,29 +60,32 @@ class Pictures {
   void FreePage(int page);
 
  private:
+  using Pixels = std::unique_ptr<uint32_t[]>;
   struct Page {
     SDL_Texture* texture = nullptr;
     int width = 0, height = 0;
-    Vec2 white;                  // a place without colour of its own; 0: none
-    AtlasPage source;            // where the pixels come from…
-    std::vector<uint32_t> kept;  // …or they themselves
+    Vec2 white;                    // a place without colour of its own; 0: none
+    std::function<Pixels()> load;  // on any thread: where the pixels come from…
+    std::vector<uint32_t> kept;    // …or they themselves
     bool used = true;
   };
   struct Decoding {
-    int page;
-    std::future<std::unique_ptr<uint32_t[]>> pixels;
+    int page;  // -1: nobody wants it any more
+    std::future<Pixels> pixels;
   };
 
   void ChooseSize();
   void ReadIndexes(const std::filesystem::path& folder);
   void ReadIndex(const std::filesystem::path& index);
-  std::vector<int> PagesToLoad(const std::string& group) const;
-  std::future<std::unique_ptr<uint32_t[]>> Decode(int page) const;
+  bool IsComing(int page) const;
+  void Ask(int page);
+  std::future<Pixels> Decode(int page) const;
   void Take(Decoding&);
   void TakeDecoded();
-  void Upload(Page&, const uint32_t* pixels);  // nullptr: all clear
-  void DropTexture(Page&);
+  void Upload(Page&, const uint32_t* pixels);  // nullptr: they are written later
+  void DropTexture(int page);
   int NewPage(Page);
+  const Sprite* Show(const std::string& name, int page);  // all of it
 
   SDL_Renderer* renderer_ = nullptr;
   bool premultiplied_ = true;

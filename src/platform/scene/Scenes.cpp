@@ -14,6 +14,10 @@ namespace {
 
 constexpr float prepared = .9f;
 
+bool Contains(const std::vector<std::string>& groups, const std::string& group) {
+  return std::find(groups.begin(), groups.end(), group) != groups.end();
+}
+
 }  // namespace
 
 Type Scenes::Describe() {
@@ -36,10 +40,21 @@ std::vector<std::string> Scenes::GroupsOf(const std::string& name) const {
 
 std::shared_ptr<SceneLoading> Scenes::LoadInBackground(std::string name) {
   auto loading = std::make_shared<SceneLoading>();
-  for (auto& group : GroupsOf(name)) The<Pictures>().LoadInBackground(group);
+  auto groups = GroupsOf(name);
+  MakeRoom(groups);
+  for (auto& group : groups) The<Pictures>().LoadInBackground(group);
   loading->name_ = std::move(name);
   loading_.push_back(loading);
   return loading;
+}
+
+// Between two scenes a loader is shown, which needs little: what both have in common stays all the while.
+void Scenes::MakeRoom(const std::vector<std::string>& next) {
+  std::erase_if(left_, [&](auto& group) {
+    if (Contains(next, group)) return false;
+    The<Pictures>().DropGroup(group);
+    return true;
+  });
 }
 
 void Scenes::Change() {
@@ -68,10 +83,11 @@ void Scenes::Show(const std::string& name) {
       active_ = name;
       loadedAt_ = world.clock.time;
     });
-    for (auto& group : groups_) {
-      if (std::find(groups.begin(), groups.end(), group) == groups.end()) The<Pictures>().DropGroup(group);
-    }
+    bool bringsOwn = !std::ranges::all_of(groups, [&](auto& group) { return Contains(groups_, group); });
+    left_.insert(left_.end(), groups_.begin(), groups_.end());
+    std::erase_if(left_, [&](auto& group) { return Contains(groups, group); });
     groups_ = std::move(groups);
+    if (bringsOwn) MakeRoom(groups_);
   } catch (const BadTemplate& error) {
     LogError(error.what());
     return;

@@ -45,11 +45,13 @@ class Scenes {
   void Advance(SceneLoading&);
   void Show(const std::string& name);
   std::vector<std::string> GroupsOf(const std::string& name) const;
+  void MakeRoom(const std::vector<std::string>& next);
 
   std::string active_;
   std::string next_;
   double loadedAt_ = 0;
   std::vector<std::string> groups_;
+  std::vector<std::string> left_;  // by former scenes: kept until another one brings its own
   std::vector<std::shared_ptr<SceneLoading>> loading_;
 };
 

@@ -6,7 +6,6 @@ namespace tumbro {
 // A dialog with many cards: their pictures are in memory only as long as it is open.
 class CardDialog : public VillageDialog {
  public:
-  void Created() override;
   void Destroyed() override;
 };
 

@@ -3,6 +3,7 @@
 #include "platform/base/Named.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
+#include "platform/paint/Pictures.h"
 #include "platform/scene/Services.h"
 
 namespace tumbro {
@@ -19,6 +20,7 @@ Type UIDeckCard::Describe() {
 void UIDeckCard::Show(const Card& card) {
   card_ = card;
   cardIcon->node->SetActive(true);
+  The<Pictures>().LoadInBackground("cards-" + std::to_string(card.collectionId));  // it may lie face down at first
   cardIcon->sprite = card.GetCardSprite();
   frame->sprite = card.IsRare() ? "cards/frame-rare"_picture : "cards/frame-normal"_picture;
   WriteName(false);

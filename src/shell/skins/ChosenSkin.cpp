@@ -60,7 +60,7 @@ void ChosenSkin::LoadSkin(int skinID) {
   if (currentSkin) pictures.DropGroup(currentSkin->Pictures());
   currentSkinId = skinID;
   currentSkin = &_allSkins[size_t(skinID)];
-  if (!currentSkin->Pictures().empty()) pictures.LoadInBackground(currentSkin->Pictures());
+  if (!currentSkin->Pictures().empty()) pictures.LoadGroup(currentSkin->Pictures());
 }
 
 const Skin& ChosenSkin::GetCurrentSkin() {

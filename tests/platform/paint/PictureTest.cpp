@@ -1,4 +1,7 @@
+#include <filesystem>
+
 #include "PaintTest.h"
+#include "platform/files/Folders.h"
 #include "platform/paint/Canvas.h"
 #include "platform/paint/Groups.h"
 
@@ -224,6 +227,36 @@ TEST_F(PaintTest, AMissingPictureIsSeenAndAnUnreadableOneIsNone) {
   EXPECT_EQ(AddPicture("no/such", {0xffffffff}), missing);  // whoever holds the placeholder sees the new one
   EXPECT_TRUE(pictures.Has("no/such"));
   EXPECT_EQ(pictures.AddBytes("photo", "no picture", 10), nullptr);
+}
+
+TEST_F(PaintTest, APngAppearsOnceItIsDecoded) {
+  auto& pictures = The<Pictures>();
+  auto path = std::filesystem::path(testing::TempDir()) / "late.png";
+  Image& whole = AddImage("white", {0, 0}, {10, 20}, green);
+  Show();
+  ASSERT_TRUE(The<Stage>().SavePicture(path));
+  world.Destroy(*whole.node);
+  std::string bytes;
+  ASSERT_FALSE(ReadFile(path, bytes));
+  auto file = std::make_shared<const std::string>(bytes);
+
+  EXPECT_EQ(pictures.AddPng("late", file)->size, Vec2(width, height));
+  pictures.AddPng("torn", std::make_shared<const std::string>(bytes.substr(0, 60)));
+  pictures.AddPng("gone", file);
+  pictures.Remove("gone");
+  AddPicture("next", {0xffff0000});  // in its place
+  for (float x : {-3.f, 0.f, 3.f}) AddImage(x < 0 ? "late" : x > 0 ? "next" : "torn", {x, 0}, {2, 2});
+  for (int renderer = 0; renderer < 2; ++renderer) {
+    world.Frame(1 / 60.f);
+    pictures.FinishLoading();
+    Show();
+    EXPECT_EQ(At(-3, 0), "#00FF00");
+    EXPECT_EQ(At(0, 0), "#000000");
+    EXPECT_EQ(At(3, 0), "#FF0000");
+    The<Stage>().Use(nullptr);
+    The<Stage>().Use(Renderer());
+  }
+  EXPECT_EQ(pictures.AddPng("text", std::make_shared<const std::string>("no picture")), nullptr);
 }
 
 struct CanvasCase {
