@@ -119,12 +119,12 @@ void PuzzleGameMain::PlayGetPuzzleRewardAnimation(const PuzzleArt::Prize& reward
   icon.Child("number")->Get<Label>()->SetText("+" + std::to_string(reward.amount));
   icon.place.scale = {};
   The<Tweens>().ScaleTo(icon, {1, 1}, grows).Eased(ease::OutBounce).OnComplete([this, &icon] {
+    The<SoundTrigger>().PlayGemsEarned();
     The<Tweens>().ScaleTo(icon, {.3f, .3f}, flies).Delayed(rests);
     The<Tweens>().MoveToWorld(icon, PuzzleRewardEndPos->WorldPosition(), flies).Delayed(rests).OnComplete([&icon] {
       icon.world.Destroy(icon);
     });
   });
-  The<SoundTrigger>().PlayGemsEarned();
 }
 
 void PuzzleGameMain::OnCompleted(bool atOnce) {

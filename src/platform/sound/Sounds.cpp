@@ -15,7 +15,9 @@ namespace {
 
 constexpr int channels = 32;
 constexpr double shortestRepeat = .03;  // the same clip twice at once is only louder
+constexpr double pileUp = .2;           // sooner than this, it is softer: ten gems are no louder than they should be
 constexpr float patience = .25f;        // a sound later than this no longer fits what is seen
+constexpr int hushMilliseconds = 60;    // cut off at once, it would click
 
 }  // namespace
 
@@ -82,10 +84,12 @@ void Sounds::Play(std::string_view name, float delay, bool loop) {
   }
 }
 
-void Sounds::Start(const Waiting& effect) {
+void Sounds::Start(Waiting effect) {
   Clip& clip = *effect.clip;
-  if (clip.lastStart >= 0 && now_ - clip.lastStart < shortestRepeat) return;
+  double since = now_ - clip.lastStart;
+  if (since < shortestRepeat) return;
   clip.lastStart = now_;
+  effect.loudness = float(std::clamp(since / pileUp, .5, 1.));
   if (onStart) onStart(effect.name);
   if (Sound(effect)) return;
   loading_.push_back(effect);
@@ -98,7 +102,7 @@ bool Sounds::Sound(const Waiting& effect) {
   if (!chunk) return false;
   int channel = Mix_PlayChannel(-1, chunk, effect.loop ? -1 : 0);
   if (channel < 0) return true;  // thirty at once: nobody misses this one
-  Mix_Volume(channel, effectsMuted_ ? 0 : int(std::lround(effectsVolume_ * MIX_MAX_VOLUME)));
+  Mix_Volume(channel, effectsMuted_ ? 0 : int(std::lround(effectsVolume_ * effect.loudness * MIX_MAX_VOLUME)));
   return true;
 }
 
@@ -106,7 +110,11 @@ void Sounds::StopAllEffects() {
   waiting_.clear();
   loading_.clear();
   if (device_ != Device::Open) return;
-  Mix_HaltChannel(-1);
+  if (effectsMuted_ || effectsVolume_ == 0) {  // what can't be heard can't fade
+    Mix_HaltChannel(-1);
+  } else {
+    Mix_FadeOutChannel(-1, hushMilliseconds);
+  }
 }
 
 void Sounds::SetEffectsVolume(float volume) {

@@ -56,11 +56,12 @@ class Sounds {
     std::string name;
     float seconds;  // until it begins
     bool loop;
+    float loudness = 1;
   };
   enum class Device { Opening, Open, Missing };
 
   void OpenAndLoad();
-  void Start(const Waiting&);
+  void Start(Waiting);
   bool Sound(const Waiting&);  // false: its clip is still loading
   void ApplyEffectsVolume();
 

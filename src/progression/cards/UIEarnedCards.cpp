@@ -48,6 +48,7 @@ Routine UIEarnedCard::TurnOver() {
   card->Turn(true);
   The<Tweens>().ScaleTo(*card->node, whole, widening).Eased(ease::OutBack);
   if (rare) {
+    The<SoundTrigger>().PlayRareCard();
     light->SetActive(true);
     GrowFromNothing(*light, widening, 0);
     The<Templates>().Make("progression/CardGlints"_template, *node);

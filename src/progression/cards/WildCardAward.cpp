@@ -83,6 +83,7 @@ void WildCardAward::SpawnWildCards() {
   onStageWildCardCount->SetText("x" + std::to_string(The<CardAlbum>().ClaimableWildCards()));
   Grow(*onStageWildCardTitle, .3f);
   Grow(*onStageWildCardIcon, .6f);
+  After(.6, [] { The<SoundTrigger>().PlayRareCard(); });
   Grow(*onStageWildCardTapToClose, .9f);
   After(1.2, [this] { ready_ = true; });
 }

@@ -6,6 +6,7 @@
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
 #include "progression/season/BattlePassManager.h"
+#include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {
 namespace {
@@ -56,6 +57,7 @@ void SliderStartBattlePass::CloseAfter(float seconds) {
 void SliderStartBattlePass::Hop() {
   The<Tweens>().PunchScale(*star, {.35f, .35f}, .4f);
   glints->Play();
+  The<SoundTrigger>().PlayQuestStar_Land();
 }
 
 void SliderStartBattlePass::OnReceiveStar() {

@@ -115,6 +115,7 @@ void PnlBattlePass::FillStars(float stars) {
     std::string before = picture;
     picture = float(index + 1) <= stars ? "icons/star"_picture : "season/star-coming"_picture;
     if (before != "season/star-coming"_picture || picture == before) return;
+    The<SoundTrigger>().PlayQuestStar_Land();
     star.place.scale = {1.6f, 1.6f};
     The<Tweens>().ScaleTo(star, {1, 1}, .3f).Eased(ease::OutBack);
   });

@@ -16,7 +16,6 @@ class SoundTrigger {
   void PlayButtonClick() { Play("UIClickTapHybrid_ButtonClick"_sound); }
   void PlayPopupOpen() { Play("PopupOpen"_sound); }
   void PlayPopupClose() { Play("PopupClose"_sound); }
-  void PlayMaskModalMaskchanged() { Play("UIClickTapSubtle"_sound); }
 
   // Bricks and rows
   void PlayBlockLifted() { Play("BrickLift"_sound); }
@@ -73,7 +72,6 @@ class SoundTrigger {
   void PlayLongCling() { Play("GemReward_First"_sound); }
   void PlayTribeGem_Appear() { Play("TribeGemReward_Appear"_sound); }
   void PlayTribeGem_Received() { Play("GemReward_Received"_sound); }
-  void PlayTribeBuildingStart() { Play("TribeBuildingStart"_sound); }
   void PlayTribeBuildingComplete() { Play("TribeBuildingComplete"_sound); }
   void PlayTribeBuildingClick() { Play("TribeBuildingClick"_sound); }
   void PlayMapLineAppear() { Play("MapLineAppear"_sound); }
@@ -84,6 +82,7 @@ class SoundTrigger {
   void PlayQuestPanel_Appear() { Play("QuestPanel_Open_1"_sound); }
   void PlayQuestIcon_FlyStart() { Play("QuestIcon_FlyStart"_sound); }
   void PlayQuestStar_Fly() { Play("QuestIcon_FlyStart"_sound); }
+  void PlayQuestStar_Land() { Play("StarLands"_sound); }
   void PlayQuestPanel_QuestAchieved() { Play("QuestAchieved_2"_sound); }
   void PlaySeasonStageOpen() { Play("SeasonStage_Open"_sound); }
   void PlayFirecrackersEffect() { Play("Firecrackers"_sound); }
@@ -92,6 +91,7 @@ class SoundTrigger {
 
   // Cards
   void PlayCardSpawnItem() { Play("CardSpawnItem"_sound); }
+  void PlayRareCard() { Play("RareCard"_sound); }
   void PlayCardTransformToToken() { Play("CardTransformToToken"_sound); }
   void PlayCardTokenHitProgressBar() { Play("TokenHitProgressBar"_sound); }
   void PlayCardItemAppearFast() { Play("Item_Appear_Fast"_sound); }

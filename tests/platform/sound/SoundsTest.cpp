@@ -88,7 +88,24 @@ TEST_F(SoundsTest, ALoopPlaysThroughMutingUntilItIsStopped) {
   sounds.MuteEffects(false);
   EXPECT_EQ(Mix_Volume(0, -1), MIX_MAX_VOLUME);
   sounds.StopAllEffects();
+  EXPECT_TRUE(Until([] { return Mix_Playing(-1) == 0; }));
+  sounds.Play("PopupOpen", 0, true);
+  sounds.MuteEffects(true);
+  sounds.StopAllEffects();
   EXPECT_EQ(Mix_Playing(-1), 0);
+}
+
+TEST_F(SoundsTest, ClipsThatPileUpAreSofter) {
+  Sounds& sounds = The<Sounds>();
+  WaitForDevice();
+  for (float pause : {0.f, .1f, .3f}) {
+    sounds.Update(pause, pause);
+    sounds.Play("PopupOpen", 0, true);
+  }
+  ASSERT_TRUE(Until([] { return Mix_Playing(-1) == 3; }));
+  EXPECT_EQ(Mix_Volume(0, -1), MIX_MAX_VOLUME);
+  EXPECT_EQ(Mix_Volume(1, -1), MIX_MAX_VOLUME / 2);
+  EXPECT_EQ(Mix_Volume(2, -1), MIX_MAX_VOLUME);
 }
 
 TEST(Sounds, WithoutASoundCardTheGameGoesOn) {
