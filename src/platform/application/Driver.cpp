@@ -74,7 +74,7 @@ const Driver::Command Driver::commands_[] = {
     {"release", &Driver::Release}, {"key", &Driver::Key},         {"drag", &Driver::Drag},
     {"get", &Driver::Get},         {"set", &Driver::Set},         {"call", &Driver::Call},
     {"board", &Driver::ShowBoard}, {"load", &Driver::LoadBoard},  {"tree", &Driver::ShowTree},
-    {"screen", &Driver::Resize},   {"shot", &Driver::Shoot},
+    {"screen", &Driver::Resize},   {"shot", &Driver::Shoot},      {"sleep", &Driver::Sleep},
 };
 
 Driver::Driver(const Setup& setup) : application_(setup.options) {
@@ -138,6 +138,12 @@ Driver::Json Driver::Until(Words& words) {
     Run(1);
   }
   throw std::runtime_error(path + " is still not " + wanted + " but " + last);
+}
+
+// The device sleeps for hours with the game open.
+Driver::Json Driver::Sleep(Words& words) {
+  application_.Frame(Next<float>(words, "a number of hours") * 3600);
+  return Json::object();
 }
 
 void Driver::TapAt(Vec2 screen) {

@@ -45,6 +45,7 @@ class Driver {
   Json Frames(Words&);
   Json LetPass(Words&);
   Json Until(Words&);
+  Json Sleep(Words&);
   Json Tap(Words&);
   Json Press(Words&);
   Json Move(Words&);

@@ -6,7 +6,6 @@
 #include "engine/play/GameNews.h"
 #include "persistence/Player.h"
 #include "persistence/codec/BinaryRecords.h"
-#include "platform/base/Log.h"
 #include "platform/base/Named.h"
 #include "platform/base/Random.h"
 #include "platform/motion/Whim.h"
@@ -69,9 +68,7 @@ void Quests::Restore() {
   Node* brick = The<GameEngine>().FindBrick(std::stoi(holder));
   auto* layer = brick ? brick->Get<BrickIntermediateLayer>() : nullptr;
   if (layer && brick->GetBelow<QuestBrick>()) return;
-  if (layer) return layer->AttachQuestPrefab(questBrick);
-  LogWarning("no brick " + holder + " is there to bring quests");
-  holder.clear();
+  layer ? layer->AttachQuestPrefab(questBrick) : holder.clear();  // a revival may have taken it
 }
 
 void Quests::ForgetLastSeason() {

@@ -161,6 +161,9 @@ TEST_F(DriverTest, RepeatsItselfAndItsClockGoesOn) {
   Do("kill 2");
   Do("call Purse.Look");
   EXPECT_EQ(Do("get Purse.today"), '"' + std::to_string(1769860800 + 150 + 2 * 3600) + '"') << "two hours later";
+  Do("sleep 3");
+  Do("call Purse.Look");
+  EXPECT_EQ(Do("get Purse.today"), '"' + std::to_string(1769860800 + 150 + 5 * 3600) + '"') << "and three more";
 }
 
 TEST_F(DriverTest, ReachesTheBoard) {
