@@ -1,11 +1,15 @@
 #include <gtest/gtest.h>
 
 #include "Game.h"
+#include "persistence/Player.h"
+#include "platform/application/Driver.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Particles.h"
+#include "platform/paint/Screen.h"
 #include "platform/scene/Templates.h"
 #include "platform/scene/World.h"
+#include "platform/widgets/Button.h"
 
 namespace tumbro {
 namespace {
@@ -42,6 +46,27 @@ TEST_F(Content, EveryTemplateAndSceneStandsAndLives) {
       ADD_FAILURE() << mistakes.what();
     }
     Frames(3);
+    The<World>().ClearScene();
+  }
+}
+
+// On a phone with round corners and a camera in its screen.
+TEST_F(Content, FingersReachAllButtonsOfTheScenes) {
+  constexpr float finger = 96, top = 2280, bottom = 70;
+  The<Screen>().Resize(1080, 2400, {0, bottom, 1080, top});
+  Player().tutorialPlayed = Player().welcomeGiftGiven = true;  // all scenes may stay
+  for (const std::string& each : The<Templates>().All()) {
+    if (!each.starts_with("scenes/")) continue;
+    path = each;
+    The<Templates>().Make(path, The<World>().Scene());
+    Frames(90);
+    for (Button* button : The<World>().Scene().AllBelow<Button>()) {
+      Box box = BoxOnScreen(*button->node);
+      if (box.Width() >= 1080) continue;  // the whole screen
+      std::string which = path + ": " + button->node->name;
+      EXPECT_GE(std::min(box.Width(), box.Height()) + 2 * button->reach, finger) << which;
+      EXPECT_TRUE(box.bottom >= bottom && box.top <= top) << which;
+    }
     The<World>().ClearScene();
   }
 }

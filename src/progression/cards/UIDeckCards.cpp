@@ -64,7 +64,6 @@ void UIDeckCards::TiltOneCard() {
 void UIDeckCards::OnClick(UIDeckCard& view) {
   const Card& card = view.GetCard();
   if (CardAlbum::CountOf(card) > 0) return ShowCardStage(card);
-  view.node->Parent()->BringToFront();
   view.ShowSpeechBubble();
 }
 

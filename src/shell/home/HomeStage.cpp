@@ -5,6 +5,8 @@
 #include "hud/display/shaman/ShamanFigure.h"
 #include "platform/motion/Rig.h"
 #include "platform/motion/Tweens.h"
+#include "platform/paint/Canvas.h"
+#include "platform/paint/Screen.h"
 #include "platform/scene/Services.h"
 #include "shell/home/HomeFigures.h"
 #include "shell/home/HomeThemes.h"
@@ -44,8 +46,9 @@ void HomeStage::Show(View view) {
   if (view == std::exchange(view_, view)) return;
   const Arrangement& next = arrangements[size_t(view)];
   bool whole = view == View::Whole;
-  // The menu stands on the screen's lower edge, and they stand on the menu.
-  float lower = whole ? 0 : std::max(0.f, node->Extent().y - commonHeight) / 2;
+  // The menu stands on the safe area's lower edge, and they stand on the menu.
+  float edge = The<Screen>().safeArea.bottom / node->GetInParents<Canvas>()->PixelsPerUnit();
+  float lower = whole ? 0 : std::max(0.f, node->Extent().y - commonHeight) / 2 - edge;
   Tweens& tweens = The<Tweens>();
   auto move = [&](Node& who, const Stand& stand) {
     tweens.Cancel(who);

@@ -7,9 +7,14 @@
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
 #include "platform/application/DriverHost.h"
+#include "platform/base/Named.h"
 #include "platform/base/Random.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/scene/World.h"
+#include "platform/widgets/Button.h"
+#include "progression/Visit.h"
+#include "progression/cards/UIDeckCards.h"
+#include "toolkit/dialogs/UILoader.h"
 #include "village/tribe/TribeManager.h"
 
 namespace tumbro {
@@ -167,6 +172,19 @@ TEST_F(CardWays, ACompleteTribeShowsItsCardsBeforeItsPicture) {
   Must("seconds 1");
   EXPECT_TRUE(shows("PnlTribeComplete"));
   EXPECT_FALSE(shows("pnlEarnedCards"));
+}
+
+TEST(UIDeckCardsTest, AMissingCardAnswersWhereItLies) {
+  Visit visit("Home", DateTime::Of(2026, 2, 10, 12));
+  auto* deck = UILoader::Instance().PushDialog<UIDeckCards>("CSPrefabs/pnlDeckCards"_template);
+  deck->Init(The<CardCollections>().GetCardCollections().front());
+  visit.Pass(1);
+  Button& card = *deck->cards->node->GetBelow<Button>();
+  Vec2 place = card.node->WorldPosition();
+  card.Click();
+  visit.Pass(.5);
+  EXPECT_TRUE(card.node->Child("bubble")->Active());
+  EXPECT_EQ(card.node->WorldPosition(), place);
 }
 
 }  // namespace
