@@ -5,6 +5,7 @@
 #include "persistence/IOManager.h"
 #include "persistence/PlayerRecords.h"
 #include "persistence/time/TimeManager.h"
+#include "platform/files/FileSaver.h"
 #include "platform/network/TestServer.h"
 #include "publisher/mail/Mailbox.h"
 #include "publisher/mail/ServerMailPanel.h"
@@ -45,6 +46,7 @@ struct Letters : testing::Test {
   }
   // What the game would still write at its end is gone.
   void Kill() {
+    The<FileSaver>().Wait();  // a kill loses nothing of what was handed to it
     std::filesystem::path now = folder.path.string() + "-killed";
     std::filesystem::copy(folder.path, now, std::filesystem::copy_options::recursive);
     driver.reset();

@@ -63,7 +63,7 @@ inline bool WaitUntil(const std::function<bool()>& done) {
   while (!done()) {
     if (std::chrono::steady_clock::now() > limit) return false;
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    The<World>().Frame(.001f);
+    The<World>().Frame(.01f);  // what the game waits for by itself needn't take as long
   }
   return true;
 }
