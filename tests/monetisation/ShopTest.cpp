@@ -132,7 +132,7 @@ struct ShopWithoutFilms : ShopGame {
 TEST_F(ShopWithoutFilms, WhoGoesAwayIsNotSurprisedByAFilm) {
   Tap("btnFilmInGame");
   Tap("btnWatch");
-  EXPECT_EQ(TextOf("message"), "The video is loading…");
+  EXPECT_EQ(TextOf("message"), "The film is loading…");
   driver.Do("key back");
   The<FilmNetwork>().trouble = Trouble::None;
   for (int second = 0; second < 70; ++second) {

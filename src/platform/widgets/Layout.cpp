@@ -111,13 +111,12 @@ Vec2 Layout::Arrange(Vec2 extent) {
   if (State(extent) == seen_) return extent;
   auto items = Items();
   Vec2 edges{left + right, top + bottom};
-  Vec2 total = Order(items, extent - edges);
+  // Without room each item shows what it needs by itself, even if it was stretched before.
+  Vec2 total = Order(items, {fitWidth ? 0 : extent.x - edges.x, fitHeight ? 0 : extent.y - edges.y});
   Vec2 fitting{fitWidth ? total.x + edges.x : extent.x, fitHeight ? total.y + edges.y : extent.y};
-  if (fitting != extent) {
-    node->place.size += fitting - extent;
-    extent = fitting;
-    Order(items, extent - edges);
-  }
+  node->place.size += fitting - extent;
+  extent = fitting;
+  if (fitWidth || fitHeight) Order(items, extent - edges);
   for (Item& item : items) {
     Place& place = item.node->place;
     place.anchorMin = place.anchorMax = {0, 0};

@@ -1,6 +1,7 @@
 #include "progression/cards/UICardCollection.h"
 
 #include "analytics/DORevora.h"
+#include "engine/play/GUIManager.h"
 #include "platform/base/Named.h"
 #include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
@@ -90,6 +91,7 @@ void UICardCollection::Shake() {
 void UICardCollection::ClaimReward() {
   constexpr float seconds = .3f;
   if (!The<CardAlbum>().ClaimReward(*cardCollection)) return;
+  The<GUIManager>().WriteBoostersGemsToGUI();
   Decorate();
   Node& bar = *progressSlider->node;
   claimButton->SetActive(true);

@@ -16,8 +16,17 @@ namespace {
 
 constexpr double pause = .2;
 
+bool IsGift(RewardCoordinator::State state) {
+  return state < RewardCoordinator::State::seasonAdvertiser;
+}
+
 std::string NameOf(RewardCoordinator::State state) {
   return TypeOf<RewardCoordinator::State>()->Print(&state);
+}
+
+bool SomethingIsShown() {
+  const BoardLock& board = The<BoardLock>();
+  return board.Holders(BoardLock::Touches) + board.Holders(BoardLock::Panels) > 0;
 }
 
 }  // namespace
@@ -37,7 +46,7 @@ void RewardCoordinator::Created() {
 }
 
 void RewardCoordinator::Update() {
-  playerIsBusy_ |= The<BoardLock>().Holders(BoardLock::Touches) > 0;
+  playerIsBusy_ |= SomethingIsShown();
 }
 
 bool RewardCoordinator::AskForShowPanel(State s) {
@@ -75,8 +84,9 @@ bool RewardCoordinator::IsDueToday(const DateTime& lastShown) {
 
 bool RewardCoordinator::HasRoomFor(State s, double waited) const {
   constexpr double untilGiftsHaveAsked = 1;
-  double here = node->world.clock.time - arrival_;
-  if (s < State::seasonAdvertiser) return here >= pause;  // the scene is seen first, and knows what it shows
+  double now = node->world.clock.time, here = now - arrival_;
+  if (IsGift(s)) return here >= pause;  // the scene is seen first, and knows what it shows
+  if (now - giftAsked_ < 2 * pause) return false;
   bool toldOnlyOnce = s == State::seasonEnd || s == State::seasonPurchase;
   return news && std::min(here, waited) >= untilGiftsHaveAsked && (toldOnlyOnce || !playerIsBusy_);
 }
@@ -86,8 +96,9 @@ void RewardCoordinator::OpenInTurn(Component& who, State s, std::function<void()
 }
 
 void RewardCoordinator::Ask(Component& who, State s, std::function<void()> open, double waited) {
+  if (instance_ && IsGift(s)) instance_->giftAsked_ = who.node->world.clock.time;
   BoardLock& board = The<BoardLock>();
-  bool quiet = board.Holders(BoardLock::Touches) == 0 && !The<Pointers>().First();
+  bool quiet = !SomethingIsShown() && !The<Pointers>().First();
   bool free = board.GameStands() ? board.BetweenMoves() : quiet;
   bool next = free && instance_ && instance_->myState == State::Void && instance_->HasRoomFor(s, waited);
   if (next && AskForShowPanel(s)) return open();

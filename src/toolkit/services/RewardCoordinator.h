@@ -55,6 +55,7 @@ class RewardCoordinator final : public Component {
   static inline Ref<RewardCoordinator> instance_;
   State myState = State::Void;
   double arrival_ = 0;
+  double giftAsked_ = -1;      // one that waits asks again and again
   bool playerIsBusy_ = false;  // something has been open already
 };
 inline auto Names(RewardCoordinator::State*) {

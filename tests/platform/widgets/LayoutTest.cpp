@@ -1,6 +1,7 @@
 #include "platform/widgets/Layout.h"
 
 #include "platform/input/Fingers.h"
+#include "platform/paint/Label.h"
 #include "platform/widgets/Insets.h"
 #include "platform/widgets/KeepShape.h"
 #include "platform/widgets/SafeArea.h"
@@ -65,6 +66,24 @@ TEST_F(LayoutTest, WorksAgainOnlyWhenSomethingChanges) {
   column.fitHeight = true;
   Frame();
   EXPECT_EQ(box.place.size, (Vec2{1000, 100}));
+}
+
+TEST_F(LayoutTest, StretchedItemsFollowTheirNewWords) {
+  auto& words = box.Add("words").Add<Label>();
+  words.SetText("Terms");
+  box.Add("line").place.size = {0, 4};
+  auto& column = box.Add<Column>();
+  column.stretch = column.fitWidth = true;
+  Frame();
+  float narrow = box.place.size.x;
+  EXPECT_GT(narrow, 0);
+  words.SetText("Terms and conditions");
+  Frame();
+  EXPECT_GT(box.place.size.x, narrow * 2);
+  EXPECT_FLOAT_EQ(box.Child("line")->Extent().x, box.place.size.x);
+  words.SetText("Terms");
+  Frame();
+  EXPECT_FLOAT_EQ(box.place.size.x, narrow);
 }
 
 TEST_F(LayoutTest, AGridFillsItsRowsFromTheTopLeft) {

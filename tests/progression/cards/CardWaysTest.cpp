@@ -138,6 +138,12 @@ TEST_F(CardWays, NothingIsLostOrPaidTwice) {
   }
 }
 
+TEST_F(CardWays, AClaimedPrizeReachesTheCounter) {
+  Begin();
+  for (auto step : {"tap btnCards", "seconds 4", "tap tap", "seconds 2", "tap btnClaim", "seconds 2"}) Must(step);
+  EXPECT_EQ(Do("get txtCurrentGems:Label.text"), "\"130\"");
+}
+
 TEST_F(CardWays, AllBatchesAreShownAndEveryCallerGoesOnOnce) {
   Begin();
   Must("call Owner.Earn");

@@ -77,6 +77,32 @@ TEST_F(ServicesTest, ATutorialIsNotInterrupted) {
   lock.End();
 }
 
+TEST_F(ServicesTest, NewsWaitsForGiftsAndForWhatFlies) {
+  using State = RewardCoordinator::State;
+  Node& home = world.Scene().Add("home");
+  auto& coordinator = home.Add<RewardCoordinator>();
+  coordinator.news = true;
+  auto& asks = home.Add<Driver>();
+  std::string opened;
+  auto pass = [&] {
+    for (int frame = 0; frame < 30; ++frame) world.Frame(.1f, .1f);
+  };
+  The<BoardLock>().Hold(asks, BoardLock::Panels);
+  RewardCoordinator::OpenInTurn(asks, State::seasonEnd, [&] { opened += "season "; });
+  pass();
+  EXPECT_EQ(opened, "");
+  RewardCoordinator::AskForShowPanel(State::DailyReward);
+  The<BoardLock>().Release(asks);
+  RewardCoordinator::OpenInTurn(asks, State::OfflineReward, [&] { opened += "gift "; });
+  pass();
+  RewardCoordinator::OnClosePanel(State::DailyReward);
+  pass();
+  EXPECT_EQ(opened, "gift ");
+  RewardCoordinator::OnClosePanel(State::OfflineReward);
+  pass();
+  EXPECT_EQ(opened, "gift season ");
+}
+
 TEST_F(ServicesTest, CuesPlayTheirClips) {
   std::string heard;
   auto& sounds = The<Sounds>();
