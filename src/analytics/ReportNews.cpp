@@ -103,7 +103,7 @@ void BoosterBought(BoosterName name, int amount, int32_t gems) {
 void RewardGranted(const Reward& reward) {
   if (reward.kind == RewardKind::Gem) GemsEarned(reward.amount, reward.source);
   auto booster = BoosterOf(reward.kind);
-  if (!booster) return;
+  if (!booster || reward.source == GemEarnedSources::Purchase) return;  // `BoosterBought` reports those
   The<DORevora>().GetBooster(*booster, reward.amount);
   The<EngineAnalytics>().CustomEvent("RewardBooster" + NameOf(*booster));
 }

@@ -1,4 +1,5 @@
 #include "analytics/HeardReports.h"
+#include "engine/play/BoosterManager.h"
 #include "engine/play/GameNews.h"
 #include "engine/play/RevivalObject.h"
 #include "persistence/FinancialHelper.h"
@@ -71,7 +72,7 @@ TEST_F(DORevoraTest, AGameThatGoesOnAnotherDayIsCountedOn) {
   The<BoardLock>().End();
   Frames(40);
   Game().UseBooster(BoosterName::CleanBoard);
-  Game().GetBooster(BoosterName::CleanColor, 2);
+  The<BoosterManager>().BuyBooster(BoosterName::CleanColor, 2, 60);
   RevivalObject price;
   price.revivalOfferPriceType = RevivalPriceType::IAP;
   price.revivalIAPPrice = 50;

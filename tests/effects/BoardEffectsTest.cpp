@@ -10,6 +10,7 @@
 #include "engine/play/BoosterEvent.h"
 #include "engine/play/CanvasManager.h"
 #include "engine/play/GameEngineTimeBased.h"
+#include "engine/play/GameNews.h"
 #include "engine/play/LevelManager.h"
 #include "engine/play/PlayedScene.h"
 #include "engine/play/QuestBrick.h"
@@ -139,6 +140,31 @@ TEST_F(BoardEffectsTest, ChargerBlowsUpABrickAndItsNeighbours) {
   EXPECT_EQ(The<AnimTimingManager>().Count(AnimTypeEnum::BoosterBlowing), 1) << "the orb fades";
   Pass(.5);
   EXPECT_EQ(The<AnimTimingManager>().Count(AnimTypeEnum::BoosterBlowing), 0);
+  Rest();
+  ExpectBricksWhereTheyBelong();
+}
+
+TEST_F(BoardEffectsTest, WhatABoosterClearsForAQuestIsSaved) {
+  Load(R"({"rows": [[1,0,0,0,0,0,0,9],[5,0,0,0,0,0,0,13]]})");
+  Rest();
+  int gone = 0, saved = 0;
+  The<GameNews>().brickGone.Add([&](auto&) { ++gone; });
+  The<GameNews>().gameSaving.Add([&] { saved = gone; });
+  Boosters().UseElectricBooster(false);
+  Pass(5);
+  EXPECT_EQ(gone, 2);
+  EXPECT_EQ(saved, gone) << "though no row has risen since";
+}
+
+TEST_F(BoardEffectsTest, BoostersFindTheirBricksInAnotherSkin) {
+  Load(R"({"rows": [[1,0,0,0,0,0,0,0],[5,0,0,0,0,0,0,0]]})");
+  Rest();
+  Boosters().UseElectricBooster(false);
+  Pass(1);
+  The<SkinManager>().skinChangedEvent.Raise();
+  Pass(2);
+  EXPECT_EQ(Left(BoosterName::BlowingBrick), 1);
+  EXPECT_EQ(game.board.FindBrick(1), Cell());
   Rest();
   ExpectBricksWhereTheyBelong();
 }

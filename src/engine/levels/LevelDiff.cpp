@@ -76,6 +76,7 @@ std::vector<std::vector<int32_t>> LevelDiff::QueueToSave() const {
 
 void LevelDiff::ResetProgressInMemory() {
   blockGroupQueue.clear();
+  usedBoostersCooldown.clear();
 }
 
 float LevelDiff::UsedBoostersFactor() const {

@@ -32,7 +32,7 @@ class LevelDiff {
   // The queue of a saved game. Rows that can't be are replaced.
   void GetLoadedNextRow(std::span<const std::vector<int32_t>> queue, Random&);
   std::vector<std::vector<int32_t>> QueueToSave() const;
-  void ResetProgressInMemory();
+  void ResetProgressInMemory();  // for a new game
 
   // A used booster makes the next six batches easier.
   void NoteBoosterUse() { usedBoostersCooldown.push_back(5); }

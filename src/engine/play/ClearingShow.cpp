@@ -40,7 +40,6 @@ BoardLife* Life() {
 
 // The light holds the turn; the row goes when it has faded.
 void ShowRowCleared(int row, int combo) {
-  The<GameNews>().rowCleared.Raise(row, combo);
   if (combo > 1) The<ScoreManager>().PopBonusMultiplierAnimation(combo);
   The<AnimTimingManager>().AddBoosterAnimation(AnimTypeEnum::HighlightRow);
   const Skin& skin = The<SkinManager>().GetCurrentSkin();

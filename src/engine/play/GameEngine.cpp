@@ -219,6 +219,7 @@ void GameEngine::ShowNextRow() {
 void GameEngine::CreateRowsForSavedGame() {
   GameData& game = The<GameData>();
   for (const Brick& brick : rules::CreateRowsForSavedGame(game.board)) {
+    if (Node* before = FindBrick(brick.brickName)) before->world.DestroyNow(*before);
     Node* node = CreateBrickInScene(brick);
     if (node && !game.board.IsActivity()) node->Get<BrickIntermediateLayer>()->Initialize(true, brick);
   }

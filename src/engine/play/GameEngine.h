@@ -26,7 +26,7 @@ class GameEngine {
 
   void CreateNextVirtualRow();
   void ShowNextRow();             // anew, in the present skin
-  void CreateRowsForSavedGame();  // also after a change of the skin
+  void CreateRowsForSavedGame();  // also after a change of the skin: bricks on their way out stay as they are
   void ShowStartingRows();        // those that a level has just laid
   void RemoveAllBricks();
 

@@ -36,7 +36,6 @@ struct GameNews {
 
   // A move
   Event<> brickSlid;                        // by the player. What it sets off comes after
-  Event<int, int> rowCleared;               // which, and its number in this move
   Event<int32_t> brickCleared;              // its id. It is still seen
   Event<const GoneBrick&> brickGone;        // from the screen; not told of one that held a quest
   Event<const Brick&, Vec2> targetCleared;  // in activity levels: a feature of a brick, or with none the brick itself

@@ -106,6 +106,7 @@ bool LevelManager::LoadSavedGame() {
 
 void LevelManager::LoadLevel(bool resumed) {
   GameData& game = The<GameData>();
+  if (!resumed) game.levelDiff.ResetProgressInMemory();  // a game left for the village has kept its rows
   LevelFlow& levels = game.Levels();
   int levelNo = game.board.currentLevel > 0 ? game.board.currentLevel : Player().levelToLoad;
   const LevelItem& level = levels.GetLevelItemToLoad(levelNo, game.tutorialMode);
@@ -132,7 +133,6 @@ void LevelManager::ResetScene() {
   game.now = {.currentGameId = The<Random>().Guid()};
   ResetBoard(game);
   game.levelDiff.ResetProgressInMemory();
-  game.levelDiff.usedBoostersCooldown.clear();
   The<Sounds>().StopAllEffects();
 }
 

@@ -46,7 +46,7 @@ void Main::Started() {
   checkDominantColor_.emplace(1.f);
   checkDominantColor_->TriggerNow();
   BackButtonAction::SingleInstance().SetDefaultAction([] { The<CanvasManager>().ShowPauseMenu(); });
-  The<SkinManager>().skinChangedEvent.Add(*this, [this] { RedrawBricks(); });
+  The<SkinManager>().skinChangedEvent.Add(*this, [this] { WearSkin(); });
   The<SkinManager>().ChangeSkin();
 }
 
@@ -75,14 +75,15 @@ void Main::BeginGame() {
 
 void Main::Update() {
   BoardLock& lock = The<BoardLock>();
-  lock.boardRests = lock.GameCanRun() && TakeTurn();
+  turnIsOver_ = lock.GameCanRun() && TakeTurn();
+  lock.boardRests = turnIsOver_ && !The<GameData>().board.levelOver;  // nothing may open over the game's end
   if (touchInputObject) touchInputObject->SetActive(lock.Holders(BoardLock::Touches) == 0);
 }
 
 // Whoever hears of the turn's end may give something for it: that is saved with the board, too.
 void Main::LateUpdate() {
   AllOrNothing whole;
-  The<OnEventHandler>().Watch();
+  The<OnEventHandler>().Watch(turnIsOver_);
   if (std::exchange(saveIsDue_, false)) SaveTurn();
 }
 
@@ -217,13 +218,19 @@ void Main::SaveTurn() {
   if (newRow && game.IsWinter() && winter.DecideForFrozenBlock()) winter.FreezeOneBlock();
 }
 
-void Main::RedrawBricks() {
-  if (The<GameData>().gameOverActive) return;  // eaten bricks stay eaten
-  The<GameEngine>().RemoveAllBricks();
-  The<GameEngine>().CreateRowsForSavedGame();
+void Main::WearSkin() {
+  if (The<GameData>().gameOverActive) return;
   The<GameEngine>().ShowNextRow();
   The<GUIManager>().SetBackGroundBasedOnSkin(-1);
   checkDominantColor_->TriggerNow();  // the collector wears it
+  RedrawBricks();
+}
+
+// Not while an effect plays: it must find the bricks that it has set out for.
+void Main::RedrawBricks() {
+  constexpr float patience = .1f;
+  if (The<AnimTimingManager>().AnimationInProgress()) return After(patience, [this] { RedrawBricks(); });
+  if (!The<GameData>().gameOverActive) The<GameEngine>().CreateRowsForSavedGame();  // eaten bricks stay eaten
 }
 
 void Main::BtnLevelIp_Clicked() {

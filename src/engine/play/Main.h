@@ -33,7 +33,7 @@ class Main final : public Component {
 
  private:
   void BeginGame();
-  bool TakeTurn();          // true: the board rests
+  bool TakeTurn();          // true: the turn is over
   bool Settle();            // true: it changed something
   bool CheckEnd();          // true: nothing more happens in this frame
   bool EndActivityLevel();  // true: a screen takes over
@@ -42,10 +42,12 @@ class Main final : public Component {
   void CheckOnceASecond();
   void Rest();
   void SaveTurn();
+  void WearSkin();
   void RedrawBricks();
 
   std::optional<tumbro::Every> checkDominantColor_;
   float idleTimeCounter_ = 0;
+  bool turnIsOver_ = false;
   bool saveIsDue_ = false;  // at the end of this frame
 };
 

@@ -6,7 +6,6 @@
 #include "engine/play/GameNews.h"
 #include "engine/play/MoveSuggester.h"
 #include "platform/scene/Services.h"
-#include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/services/SingletonManager.h"
 
 namespace tumbro {
@@ -16,11 +15,10 @@ void OnEventHandler::Begin() {
   ready_ = true;
 }
 
-void OnEventHandler::Watch() {
-  bool allowed = The<BoardLock>().boardRests;
-  if (allowed != ready_) return;
-  ready_ = !allowed;
-  if (allowed) {
+void OnEventHandler::Watch(bool turnIsOver) {
+  if (turnIsOver != ready_) return;
+  ready_ = !turnIsOver;
+  if (turnIsOver) {
     OnMovementEnabled();
   } else {
     OnMovementDisabled();

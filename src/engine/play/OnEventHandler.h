@@ -5,8 +5,8 @@ namespace tumbro {
 // Notices when the board has come to rest and accepts a move again, and tells it.
 class OnEventHandler {
  public:
-  void Begin();  // a game scene starts
-  void Watch();  // once a frame, after everything has moved
+  void Begin();                 // a game scene starts
+  void Watch(bool turnIsOver);  // once a frame, after everything has moved
   void AfterSlideBeforeAnimations() { haveMovement_ = true; }
 
  private:

@@ -4,6 +4,7 @@
 
 #include "analytics/DORevora.h"
 #include "analytics/GameLog.h"
+#include "engine/play/BoosterManager.h"
 #include "engine/play/CanvasManager.h"
 #include "engine/play/GUIManager.h"
 #include "engine/play/GameData.h"
@@ -13,7 +14,6 @@
 #include "persistence/FinancialHelper.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
-#include "persistence/Rewards.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/files/Numbers.h"
@@ -134,7 +134,7 @@ void RevivalManager::BtnBuyRevivalWithGems_Clicked() {
   AllOrNothing whole;
   The<FinancialHelper>().UsePlayerGems(price, GemSinkSources::Revival);
   StepTutorial(2);
-  if (auto booster = offer_.offerBundledBooster) Grant({{KindOf(*booster), 1, GemEarnedSources::Purchase}});
+  if (auto booster = offer_.offerBundledBooster) The<BoosterManager>().BuyBooster(*booster, 1, 0);
   The<GUIManager>().WriteBoostersGemsToGUI();
   DoReviveOperation();
 }

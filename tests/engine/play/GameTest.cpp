@@ -151,6 +151,16 @@ TEST_F(GameTest, AGameGoesOnWhereItWasKilled) {
   EXPECT_TRUE(The<BoardLock>().MayMove());
 }
 
+TEST_F(GameTest, ANewGameHasItsOwnRows) {
+  Begin();
+  game.levelDiff.blockGroupQueue = {RowFromDigits("11111111")};
+  game.levelDiff.NoteBoosterUse();
+  The<Scenes>().Load("LevelCommonScene");  // for the village and back, say
+  driver.Do("frames 2");
+  EXPECT_EQ(game.levelDiff.blockGroupQueue.size(), 10u);
+  EXPECT_TRUE(game.levelDiff.usedBoostersCooldown.empty());
+}
+
 TEST_F(GameTest, OnlyARunningClassicGameIsKept) {
   Begin();
   EXPECT_TRUE(The<IOManager>().SaveGameProgress());
@@ -218,6 +228,14 @@ TEST_F(GameTest, AMoveIsNewsOnceItIsOver) {
   Drag(17, 3);
   driver.Do("frames 2");
   EXPECT_EQ(combos, std::vector{1}) << "the row that it filled, and the one that another brick then fell into";
+
+  Load(R"({"rows": [[1,0,0,0,0,0,0,5],[9,0,0,0,0,0,0,0],[13,0,0,0,0,0,0,0],[17,0,0,0,0,0,0,0],[21,0,0,0,0,0,0,0],
+    [25,0,0,0,0,0,0,0],[29,0,0,0,0,0,0,0],[33,0,0,0,0,0,0,0],[37,0,0,0,0,0,0,0]]})");
+  Rest();
+  Drag(5, -1);
+  EXPECT_EQ(game.board.levelOver, false);
+  EXPECT_EQ(combos, (std::vector{1, 0})) << "also of the last move";
+  EXPECT_FALSE(The<BoardLock>().MayMove()) << "no panel may open now";
 }
 
 }  // namespace
