@@ -2,18 +2,32 @@
 
 #include "activity/home/ActivityUITutorial.h"
 #include "activity/home/PuzzleActivityHome.h"
+#include "activity/home/TumbroBundleManager.h"
 #include "activity/jigsaw/PuzzleFinale.h"
 #include "activity/jigsaw/PuzzleGameMain.h"
+#include "activity/levels/PlayActivityMode.h"
 #include "bundles/Bundles.h"
 #include "engine/play/GameData.h"
 #include "engine/play/GameNews.h"
+#include "persistence/Player.h"
 #include "platform/base/Named.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
+#include "shell/developer/DeveloperTools.h"
 #include "shell/home/HomePlaces.h"
 
 namespace tumbro {
+namespace {
+
+void PlayNextLevel() {
+  The<TumbroBundleManager>();  // the levels lie in its bundles
+  Player().currentActiveTheme = "activity";
+  Player().AddEnergy(1);
+  PlayActivityMode(DORevora::LevelPlayingSource::HomePage);
+}
+
+}  // namespace
 
 void PreparePictures() {
   Templates& templates = The<Templates>();
@@ -22,6 +36,7 @@ void PreparePictures() {
       .Know<PuzzleGameMain, PuzzlePicture, PuzzleBox, PuzzleContainer, PuzzleProcessBar, PuzzleProcessCheckPoint>();
   templates.Know<PuzzleHint, PuzzleFinale>();
   The<HomePlaces>().Add(HomePlace::Pictures, 10, "activity/Pictures"_template);
+  AddDeveloperTool("Picture level", PlayNextLevel);
   The<Scenes>().onLoaded.push_back([] { ActivityUITutorial::CheckHomeTutorial(); });
   The<GameNews>().boardReady.Add([] {
     if (!The<GameData>().board.IsActivity()) The<AssetBundleManager>().UnloadAllPuzzleBundles();

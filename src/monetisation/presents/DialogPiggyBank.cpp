@@ -14,7 +14,7 @@ void DialogPiggyBank::OnDialogEnabled() {
 void DialogPiggyBank::MoveAnimationOut() {
   constexpr float aside = -700, seconds = .5f;
   Fade(0, seconds);
-  Slide(0, aside, seconds, ease::InBack, [this] { HideAndCleanUp(); });
+  Slide(animationPart->place.position.x, aside, seconds, ease::InBack, [this] { HideAndCleanUp(); });
 }
 
 }  // namespace tumbro

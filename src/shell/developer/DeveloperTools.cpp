@@ -4,6 +4,7 @@
 
 #include "engine/play/CanvasManager.h"
 #include "engine/play/GUIManager.h"
+#include "hud/results/ModesManager.h"
 #include "hud/results/XPRankCircle.h"
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
@@ -28,6 +29,7 @@ void ShamanRankUp() {
   int32_t before = player.shamanRank++;
   player.currentXP = 1;
   SavePlayer(CloudCopy::Soon);
+  if (auto* winter = SingletonManager::Get<ButtonWinter_EndGame>()) winter->CheckLockActivation();
   auto* circle = SingletonManager::Get<XPRankCircle>();
   if (!circle) return;
   circle->ShowRankAnim(before, 1, player.shamanRank, player.currentXP, increment);
@@ -55,10 +57,10 @@ struct Tool {
   const char* name;
   void (*use)();
 };
-constexpr Tool tools[] = {
+std::vector<Tool> tools = {
     {"Rank up", ShamanRankUp}, {"20,000 gems", AddGem}, {"Next language", NextLanguage}, {"Pause", Pause}};
 
-constexpr float width = 420, smallXoffset = 60, rowHeight = 140;
+constexpr float width = 480, smallXoffset = 60, rowHeight = 140;
 
 Node& AddButton(Node& parent, const char* label, std::function<void()> clicked) {
   Node& button = The<Templates>().Make("toolkit/Button"_template, parent);
@@ -71,10 +73,12 @@ Node& AddButton(Node& parent, const char* label, std::function<void()> clicked) 
 class QA_UI_Panel final : public Component {
  public:
   void Created() override {
-    node->place.size = {width, rowHeight * float(std::size(tools))};
+    node->place.size = {width, rowHeight * float(tools.size())};
     node->place.anchorMin = node->place.anchorMax = {1, .5f};
     node->place.pivot = {0, .5f};
-    node->Add<Column>().stretch = true;
+    auto& column = node->Add<Column>();
+    column.stretch = true;
+    column.right = smallXoffset;  // stays beyond the edge
     for (const Tool& tool : tools) AddButton(*node, tool.name, tool.use).place.size.y = rowHeight;
     Node& handle = AddButton(*node->Parent(), "QA", [this] { OnClickButton(); });
     handle.place.size = {120, 120};
@@ -107,6 +111,11 @@ void AddPanel() {
 
 void PrepareDeveloperTools() {
   The<Scenes>().onLoaded.push_back(AddPanel);
+}
+
+void AddDeveloperTool(const char* name, void (*use)()) {
+  bool known = std::any_of(tools.begin(), tools.end(), [&](const Tool& tool) { return tool.use == use; });
+  if (!known) tools.push_back({name, use});
 }
 
 }  // namespace tumbro

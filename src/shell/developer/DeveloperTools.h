@@ -6,8 +6,10 @@ namespace tumbro {
 
 #ifdef TUMBRO_DEVELOPER
 void PrepareDeveloperTools();
+void AddDeveloperTool(const char* name, void (*use)());  // for what only later folders know
 #else
 inline void PrepareDeveloperTools() {}
+inline void AddDeveloperTool(const char*, void (*)()) {}
 #endif
 
 }  // namespace tumbro

@@ -149,7 +149,7 @@ void Dialog::MoveAnimationIn() {
 
 void Dialog::MoveAnimationOut() {
   Fade(0, .3f);
-  Slide(0, -1000, .3f, ease::InBack, [this] { HideAndCleanUp(); });
+  Slide(animationPart->place.position.x, -1000, .3f, ease::InBack, [this] { HideAndCleanUp(); });
 }
 
 }  // namespace tumbro
