@@ -37,8 +37,7 @@ namespace tumbro {
 namespace {
 
 void KnowDisplay(Templates& templates) {
-  templates.Know<BoardAlarm, BoosterButton, BlowingTimeCounter, GemCounter, LevelBackground, RichTextHelper,
-                 TopMenu>();
+  templates.Know<BoardAlarm, BoosterButton, BlowingTimeCounter, GemCounter, LevelBackground, RichTextHelper, TopMenu>();
   templates.Know<ComboScoreIcon, ComboTimeIcon, BonusGemIcon, PresentIcon>();
   templates.Know<TutorialCanvas, TutorialTips, ShamanFigure, ShamanMeter>();
   templates.Know<WisdomInfo, ShamoAmplifierExplanationBubble>();
@@ -47,8 +46,7 @@ void KnowDisplay(Templates& templates) {
 void KnowResults(Templates& templates) {
   templates.Know<PanelGameOver, XPRankCircle, ModesManager, ModesButton, ButtonWinter_EndGame, SkinThemeHandler>();
   templates.Know<DialogXPRank, DialogChestBox, DialogCongratulations, PanelShamoCounter, Nightfall>();
-  templates.Know<ShamoIconMover, MapButtonReceiveHit, HandInCanvasGameOverFTUE,
-                 GameOverPanelMultiplierDescriptionTutorial>();
+  templates.Know<ShamoIconMover, MapButtonReceiveHit, GameOverPanelMultiplierDescriptionTutorial>();
 }
 
 }  // namespace

@@ -52,18 +52,13 @@ std::vector<Ref<Node>> BricksWhere(F&& fits) {
 }  // namespace
 
 Type BoosterEvent::Describe() {
-  return Described<BoosterEvent>(
-      "BoosterEvent", {},
-      {Operation("UseElectricBooster", &BoosterEvent::UseElectricBooster),
-       Operation("UseCleanColors", &BoosterEvent::UseCleanColors),
-       Operation("UseSmashBlocks", &BoosterEvent::UseSmashBlocks),
-       Operation("BtnStartMenuBlowing_Clicked", &BoosterEvent::BtnStartMenuBlowing_Clicked),
-       Operation("BtnStartMenuCleanColor_Clicked", &BoosterEvent::BtnStartMenuCleanColor_Clicked),
-       Operation("BtnStartMenuSmasher_Clicked", &BoosterEvent::BtnStartMenuSmasher_Clicked),
-       Operation("BtnBuyGem_Clicked", &BoosterEvent::BtnBuyGem_Clicked),
-       Operation("BoosterButtonClickVibration", &BoosterEvent::BoosterButtonClickVibration),
-       Operation("PlayJumpSound", &BoosterEvent::PlayJumpSound),
-       Operation("PlayBlockEatSound", &BoosterEvent::PlayBlockEatSound)});
+  return Described<BoosterEvent>("BoosterEvent", {},
+                                 {Operation("UseElectricBooster", &BoosterEvent::UseElectricBooster),
+                                  Operation("UseCleanColors", &BoosterEvent::UseCleanColors),
+                                  Operation("UseSmashBlocks", &BoosterEvent::UseSmashBlocks),
+                                  Operation("BoosterButtonClickVibration", &BoosterEvent::BoosterButtonClickVibration),
+                                  Operation("PlayJumpSound", &BoosterEvent::PlayJumpSound),
+                                  Operation("PlayBlockEatSound", &BoosterEvent::PlayBlockEatSound)});
 }
 
 void BoosterEvent::UseElectricBooster(bool overrideAnimation) {
@@ -127,18 +122,6 @@ int BoosterEvent::UnderWay(BoosterName name) const {
     return each.first == name && std::find(queue.begin(), queue.end(), each.second.lock()) != queue.end();
   };
   return int(std::count_if(queued_.begin(), queued_.end(), waits)) + The<AnimTimingManager>().Count(EntryOf(name));
-}
-
-void BoosterEvent::StartMenuClicked(BoosterName name) {
-  const Booster* booster = The<PlayerRecords>().gameBoosters.Find(name);
-  int count = booster ? booster->count : 0;
-  LogInfo("userBooster.Count" + std::to_string(count));
-  if (count <= 0) return OfferToBuy(name);
-  The<CanvasManager>().WriteBoostersGemsToStartModal();
-}
-
-void BoosterEvent::BtnBuyGem_Clicked() {
-  The<CanvasManager>().ShowBuyGemModal("BoosterBuy");
 }
 
 void BoosterEvent::BoosterButtonClickVibration() {

@@ -22,11 +22,6 @@ class BoosterEvent final : public Component {
   void UseCleanColors(bool overrideAnimation);
   void UseSmashBlocks(bool overrideAnimation);
 
-  // On the screen before a level
-  void BtnStartMenuBlowing_Clicked() { StartMenuClicked(BoosterName::BlowingBrick); }
-  void BtnStartMenuCleanColor_Clicked() { StartMenuClicked(BoosterName::CleanColor); }
-  void BtnStartMenuSmasher_Clicked() { StartMenuClicked(BoosterName::CleanBoard); }
-  void BtnBuyGem_Clicked();
   void BoosterButtonClickVibration();
 
   // Moments of the Collector's run
@@ -37,7 +32,6 @@ class BoosterEvent final : public Component {
   bool MayUse(BoosterName, bool overrideAnimation);
   void Queue(BoosterName, std::shared_ptr<IAnim> effect);
   int UnderWay(BoosterName) const;
-  void StartMenuClicked(BoosterName);
 
   int64_t lastBoosterRun = -1;  // a frame's number: one booster a frame
   std::vector<std::pair<BoosterName, std::weak_ptr<IAnim>>> queued_;

@@ -20,13 +20,11 @@ class CanvasManager {
   virtual void ShowBlowingBoosterModal() {}
   virtual void ShowCleanColorBoosterModal() {}
   virtual void ShowSmasherBoosterModal() {}
-  virtual void ShowPresentPopupContainer() {}
   virtual void ToggleGlobalLoadingPanel(bool /*show*/) {}  // while a video comes
 
   // A game begins: two lines slide in, then the third, whose end calls the other.
   virtual void ShowLevelStartLite(const std::string& /*startLineSecond*/, const std::string& /*startLineFirst*/) {}
   virtual void OnLevelStartClicked_StartGamePlay() {}
-  virtual void WriteBoostersGemsToStartModal() {}
 
   // It ends: the title over the board, then the results.
   virtual void ShowGameOverFullWithText(int32_t /*score*/, int32_t /*highscore*/, const std::string& /*message*/,

@@ -14,7 +14,6 @@ class GUIManager {
   // Start and tutorial. Play begins when the player confirms: it sets GameData.GameCanRun.
   virtual void ShowLevelStartModal() {}
   virtual void ShowTutorial1stStepModal() {}
-  virtual void ShowTutorial1stStepModalAfterAction() {}
   virtual void ShowTutorialEndWithCurtainAnimation() {}
 
   // Score, level, time and stocks

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/play/CanvasManager.h"
 #include "engine/play/GUIManager.h"
 #include "engine/play/GameData.h"
 #include "engine/play/GameEngine.h"
@@ -51,12 +50,6 @@ void Later(float seconds, std::function<void()> show) {
   if (Main* main = SingletonManager::Get<Main>()) main->After(seconds, std::move(show));
 }
 
-void OpenPanel() {
-  The<PresentBlockPanel>().InitiateBlockPanel();
-  Later(2.4f, [] { The<PresentBlockPanel>().ShowPresentBlockContainer(); });
-  Later(3, [] { The<PresentBlockPanel>().InitiateCountDown(); });
-}
-
 }  // namespace
 
 void FlyIns::PopGemAnimationFromBlock(int32_t bonusBrickId) {
@@ -75,19 +68,9 @@ void FlyIns::PopExtraTimeIcon(int count) {
 void FlyIns::PopPresentGemAnimationFromBlock(const PresentObject& present, int32_t bonusBrickId) {
   The<GameData>().now.currentPresentObject = present;
   PlacePresent(LaunchPoint(bonusBrickId)).InitiateFromBlockToPanel(present, 3);
-  OpenPanel();
-}
-
-void FlyIns::PopPresentGemAnimationFromBlockToPopup(const PresentObject& present, int32_t bonusBrickId) {
-  The<GameData>().now.currentPresentObject = present;
-  PlacePresent(LaunchPoint(bonusBrickId)).InitiateFromBlockToPopup(present, 2);
-  Later(2, [] { The<CanvasManager>().ShowPresentPopupContainer(); });
-}
-
-void FlyIns::PopPresentGemAnimationFromPopupToPresentPanel(const PresentObject& present) {
-  The<GameData>().now.currentPresentObject = present;
-  PlacePresent({3.5f, 5.5f}).InitiateFromPopupToPanel(present, 3);
-  OpenPanel();
+  The<PresentBlockPanel>().InitiateBlockPanel();
+  Later(2.4f, [] { The<PresentBlockPanel>().ShowPresentBlockContainer(); });
+  Later(3, [] { The<PresentBlockPanel>().InitiateCountDown(); });
 }
 
 void FlyIns::PopPresentGemAnimationFromPresentPanel(const PresentObject& present, std::string_view fromLocation) {

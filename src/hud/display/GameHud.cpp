@@ -71,10 +71,6 @@ void GameHud::ShowTutorial1stStepModal() {
   if (auto* tutorial = TutorialCanvas::Open()) tutorial->ShowTutorial1stStepModal();
 }
 
-void GameHud::ShowTutorial1stStepModalAfterAction() {
-  if (auto* tutorial = TutorialCanvas::Open()) tutorial->ShowTutorial1stStepModalAfterAction();
-}
-
 void GameHud::ShowTutorialEndWithCurtainAnimation() {
   InTutorial("CurtainAnimation", [](auto& tutorial) { tutorial.ShowTutorialEndWithCurtainAnimation(); });
 }

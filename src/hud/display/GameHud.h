@@ -8,7 +8,6 @@ class GameHud final : public GUIManager {
  public:
   void ShowLevelStartModal() override;
   void ShowTutorial1stStepModal() override;
-  void ShowTutorial1stStepModalAfterAction() override;
   void ShowTutorialEndWithCurtainAnimation() override;
 
   void writeCurrentScoreToGUI() override;

@@ -8,7 +8,6 @@
 #include "engine/play/TBDragToMoveCustom.h"
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
-#include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
@@ -50,7 +49,6 @@ Type TutorialCanvas::Describe() {
        Field("pnlTutorial1ImgLogo", &TutorialCanvas::pnlTutorial1ImgLogo),
        Field("pnlTutorial1TxtTutorialTop", &TutorialCanvas::pnlTutorial1TxtTutorialTop),
        Field("btnTutorialModalContinue", &TutorialCanvas::btnTutorialModalContinue),
-       Field("btnTutorialModalContinueText", &TutorialCanvas::btnTutorialModalContinueText),
        Field("pnlTutorialEnd", &TutorialCanvas::pnlTutorialEnd)},
       {Operation("HidePanel", &TutorialCanvas::HidePanel)});
 }
@@ -69,20 +67,11 @@ void TutorialCanvas::Created() {
   The<BoardLock>().Hold(*this, BoardLock::Panels);
 }
 
-void TutorialCanvas::Offer(const char* key, std::function<void()> accepted) {
-  btnTutorialModalContinueText->SetText(Texts::Get(key));
-  btnTutorialModalContinue->onClick = {accepted};
-  BackButtonAction::SingleInstance().SetOverrideAction(std::move(accepted));
-}
-
-void TutorialCanvas::Pulse(float scale, float seconds) {
-  The<Tweens>().ScaleTo(*btnTutorialModalContinue->node, {scale, scale}, seconds).Eased(ease::InBack).BackAndForth();
-}
-
 void TutorialCanvas::ShowTutorial1stStepModal() {
   constexpr double untilAnywhere = 7;
   auto tryIt = [this] { ShowTutorial1stStep(); };
-  Offer("txt_TutorialLetsTry", tryIt);
+  btnTutorialModalContinue->onClick = {tryIt};
+  BackButtonAction::SingleInstance().SetOverrideAction(tryIt);
   std::string animation = The<SkinManager>().GetCurrentSkin().GetTutorialAnimation();
   if (The<Templates>().Has(animation)) {
     firstMove_ = The<Templates>().Make(animation, *The<GameEngine>().bricks->Parent());
@@ -90,8 +79,9 @@ void TutorialCanvas::ShowTutorial1stStepModal() {
   }
   After(untilAnywhere, [this, tryIt] {
     if (!pnlTutorialExplanation->Active()) return;
-    Pulse(1.2f, .8f);
-    if (Node* shine = btnTutorialModalContinue->node->Child("face/btnHighlightImage")) {
+    Node& button = *btnTutorialModalContinue->node;
+    The<Tweens>().ScaleTo(button, {1.2f, 1.2f}, .8f).Eased(ease::InBack).BackAndForth();
+    if (Node* shine = button.Child("face/btnHighlightImage")) {
       The<Tweens>().MoveTo(*shine, {500, 0}, 3).Eased(ease::OutExpo).Repeated();
     }
     pnlTutorial1->Get<Button>()->onClick = {tryIt};
@@ -123,15 +113,6 @@ void TutorialCanvas::ShowTutorial1stStep() {
     LetTouchesThrough();
     The<GameLog>().LogTutorialAnimationAcknowledged();
   });
-}
-
-void TutorialCanvas::ShowTutorial1stStepModalAfterAction() {
-  Offer("btn_TutorialContinue", [] {
-    BackButtonAction::SingleInstance().DeleteOverrideAction();
-    The<LevelManager>().EndTutorialLogically();
-  });
-  Pulse(1.1f, 1);
-  pnlTutorial1TopCurtain->place.position.y -= 300;
 }
 
 void TutorialCanvas::ShowTutorialEndWithCurtainAnimation() {

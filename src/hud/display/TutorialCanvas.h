@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/play/TutorialGameScene.h"
-#include "platform/paint/Label.h"
 #include "platform/scene/Node.h"
 #include "platform/widgets/Button.h"
 
@@ -17,20 +16,16 @@ class TutorialCanvas final : public Component {
   Ref<Node> pnlTutorial1TopCurtain, pnlTutorial1BottomCurtain;
   Ref<Node> pnlTutorial1ImgLogo, pnlTutorial1TxtTutorialTop;
   Ref<Button> btnTutorialModalContinue;
-  Ref<Label> btnTutorialModalContinueText;
   Ref<Node> pnlTutorialEnd;
 
   void Created() override;
   void ShowTutorial1stStepModal();
   void ShowTutorial1stStep();  // the player may try
-  void ShowTutorial1stStepModalAfterAction();
   void ShowTutorialEndWithCurtainAnimation();
   void ShowTutorialLastMessage();
   void HidePanel();  // ends the tutorial
 
  private:
-  void Offer(const char* key, std::function<void()> accepted);
-  void Pulse(float scale, float seconds);
   void LetTouchesThrough();
   void PartCurtain(Node& curtain, float way, float seconds, std::function<void()> then = {});
 

@@ -1,4 +1,4 @@
-// Explains the village's currencies where they are shown.
+// Explains the village's currency where it is shown.
 #pragma once
 #include <optional>
 #include <string>
@@ -14,10 +14,8 @@ class WisdomInfo final : public Component {
  public:
   static Type Describe();
 
-  int32_t infoType = 0;  // 0 shamo, 1 wisdom
-  Ref<Node> icon;        // the mark
+  Ref<Node> icon;  // the mark
 
-  void WisdomInfoClick();
   void ShamoInfoClick();
 
   void Started() override;

@@ -43,18 +43,14 @@ void ButtonHandlers::WaitAndUseBooster(std::string_view messageType) {
 }
 
 Type GameButtons::Describe() {
-  return Described<GameButtons>("GameButtons", {},
-                                {Operation("PauseGame", &GameButtons::PauseGame),
-                                 Operation("GoHome", &GameButtons::GoHome), Operation("BuyGems", &GameButtons::BuyGems),
-                                 Operation("TutorialEndThirdStep", &GameButtons::TutorialEndThirdStep)});
+  return Described<GameButtons>(
+      "GameButtons", {},
+      {Operation("PauseGame", &GameButtons::PauseGame), Operation("BuyGems", &GameButtons::BuyGems),
+       Operation("TutorialEndThirdStep", &GameButtons::TutorialEndThirdStep)});
 }
 
 void GameButtons::PauseGame() {
   The<GUIEventListener>().PauseGame();
-}
-
-void GameButtons::GoHome() {
-  The<GUIEventListener>().GoHome();
 }
 
 void GameButtons::BuyGems() {

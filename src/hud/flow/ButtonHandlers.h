@@ -23,7 +23,6 @@ class GameButtons final : public Component {
   static Type Describe();
 
   void PauseGame();
-  void GoHome();
   void BuyGems();
   void TutorialEndThirdStep();
 };

@@ -42,10 +42,6 @@ void StartBanner::Show(const std::string& first, const std::string& second) {
 void StartBanner::Started() {
   shade->Get<FadeGroup>()->alpha = 0;
   The<Tweens>().FadeTo(*shade, 1, coverLeaves);
-  if (!band->Active()) {  // nothing to tell: the player needn't wait for it
-    The<SoundTrigger>().PlayLevelStartLite();
-    return Go();
-  }
   band->place.scale = {1, 0};
   The<Tweens>().Wait(*this, coverLeaves).OnComplete([this] { Open(); });
 }

@@ -1,7 +1,5 @@
 #include "hud/results/ShamoFlight.h"
 
-#include "platform/base/Log.h"
-
 namespace tumbro {
 
 Type ShamoIconMover::Describe() {
@@ -20,30 +18,6 @@ void ShamoIconMover::Started() {
 void ShamoIconMover::OnEndOffTheAnimation() {
   HitAnimator::OnEndOffTheAnimation();
   if (panel) panel->world.Destroy(*panel);
-}
-
-Type HandInCanvasGameOverFTUE::Describe() {
-  using H = HandInCanvasGameOverFTUE;
-  return Described<H>(
-      "HandInCanvasGameOverFTUE",
-      {Field("OrginalMapButton", &H::OrginalMapButton), Field("go", &H::go), Field("ParticleMask", &H::ParticleMask)},
-      {}, TypeOf<TutorialHand>());
-}
-
-void HandInCanvasGameOverFTUE::Started() {
-  TutorialHand::Started();
-  After(0, [this] {
-    if (!OrginalMapButton) {
-      return LogError("Define orginal map button pointer in the HandInCanvasGameOverFTUE component");
-    }
-    OrginalMapButton->SetActive(false);
-    if (ParticleMask) ParticleMask->SetActive(false);
-  });
-}
-
-void HandInCanvasGameOverFTUE::SetMovement() {
-  TutorialHand::SetMovement();
-  if (go) go->SetActive(true);
 }
 
 Type MapButtonReceiveHit::Describe() {

@@ -17,20 +17,11 @@ class ShamoIconMover final : public HitAnimator {
   void OnEndOffTheAnimation() override;
 };
 
-// Shows the village's button when its guide is due: a copy of the button stands in for it, above everything else.
-class HandInCanvasGameOverFTUE final : public TutorialHand {
- public:
-  static Type Describe();
-  Ref<Node> OrginalMapButton, go, ParticleMask;
-
-  void Started() override;
-  void SetMovement() override;
-};
-
+// Once the shamo is there, a hand taps the button of players who have never built in the village.
 class MapButtonReceiveHit final : public HitReciever {
  public:
   static Type Describe();
-  Ref<HandInCanvasGameOverFTUE> hand;
+  Ref<TutorialHand> hand;
 
   void Started() override;
   void OnReceive(Vec2 hitPosition) override;

@@ -75,7 +75,6 @@ void DialogBuyBoosters::BuyGameBooster_Clicked() {
     return The<CanvasManager>().ShowBuyGemModal(TypeOf<BoosterName>()->Print(&kind) + "_BoosterBuy");
   }
   The<BoosterManager>().BuyBooster(kind, BoosterOffer::howMany, price);
-  The<CanvasManager>().WriteBoostersGemsToStartModal();
   FlyHome({KindOf(kind), BoosterOffer::howMany, GemEarnedSources::Purchase}, *offer->picture->node);
   Hide();
 }

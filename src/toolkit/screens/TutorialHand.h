@@ -7,7 +7,7 @@
 namespace tumbro {
 
 // A hand that shows where to tap: glides there, then taps on and on.
-class TutorialHand : public Component {
+class TutorialHand final : public Component {
  public:
   static Type Describe();
 
@@ -20,7 +20,7 @@ class TutorialHand : public Component {
   Ref<Node> radarEffect;            // begins anew with each press
 
   void Started() override;  // hidden
-  virtual void SetMovement();
+  void SetMovement();
 
  private:
   void Release();

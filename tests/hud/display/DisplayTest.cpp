@@ -5,6 +5,7 @@
 #include "engine/play/ScoreManager.h"
 #include "hud/GameScreen.h"
 #include "hud/display/BlowingTimeCounter.h"
+#include "hud/display/FlyingIcons.h"
 #include "hud/display/LevelBackground.h"
 #include "hud/display/shaman/Shaman.h"
 #include "hud/display/shaman/ShamanFigure.h"
@@ -65,11 +66,15 @@ TEST_F(Display, SceneryFollowsLevelThemeAndSkin) {
   EXPECT_EQ(shown(3, "", 0), "winter/sky/bg_2") << "activity levels have their own";
 }
 
-TEST_F(TimedDisplay, EachIconAddsASecond) {
+TEST_F(TimedDisplay, EachIconFliesToTheClockAndAddsASecond) {
   Pass(4.5);  // the banner
   std::string before = TextOf("txtRemainingTime_TopMenu");
   hud.PopExtraTimeIcon(20);
-  Pass(2);
+  Pass(.53);
+  auto* icon = The<World>().FindComponent<ComboTimeIcon>();
+  ASSERT_TRUE(icon);
+  EXPECT_LT((icon->node->WorldPosition() - Named("imgClock").WorldPosition()).Length(), .1f);
+  Pass(1.47);
   EXPECT_EQ(before, "2:58");
   EXPECT_EQ(TextOf("txtRemainingTime_TopMenu"), "3:16");
 }

@@ -6,13 +6,16 @@
 namespace tumbro {
 namespace {
 
-TEST_F(GameScreen, OnlyABannerWithLinesKeepsThePlayerWaiting) {
+TEST_F(GameScreen, TheGameBeginsWithItsGoWhetherOrNotThereAreLines) {
   Pass(5);  // the game's own
-  for (auto [line, waits] : {std::pair{"Best score:", true}, {"", false}}) {
+  for (const char* line : {"Best score:", ""}) {
     StartBanner::Show(line, "");
-    Pass(1.2);
-    EXPECT_EQ(The<BoardLock>().Holders(BoardLock::Play) > 0, waits) << line;
-    Pass(3);
+    Pass(1.8);
+    EXPECT_FALSE(The<World>().Find("txtGameStartThird")) << line;
+    Pass(.2);
+    EXPECT_TRUE(The<World>().Find("txtGameStartThird")) << line;
+    EXPECT_GT(The<BoardLock>().Holders(BoardLock::Play), 0) << line;
+    Pass(1.5);
     EXPECT_TRUE(The<BoardLock>().GameCanRun()) << line;
   }
 }
