@@ -6,6 +6,7 @@
 #include "engine/play/GameData.h"
 #include "engine/play/GameEngine.h"
 #include "engine/play/Main.h"
+#include "persistence/AllOrNothing.h"
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
 #include "platform/motion/Tweens.h"
@@ -59,6 +60,7 @@ void AnimElectricBooster::ExecuteAnimation() {
   main->After(impact, [orb, target = targetBrickGameObject_] {
     if (orb) The<Tweens>().ScaleTo(*orb, {}, fade).Eased(ease::OutExpo);
     iOSHapticFeedback::Instance().Trigger(iOSFeedbackType::ImpactMedium);
+    AllOrNothing whole;  // a gem that the blast frees saves the game as well
     if (target) SetOff(*target);
     charger.Spend();
   });

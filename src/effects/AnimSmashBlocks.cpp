@@ -138,17 +138,21 @@ void AnimSmashBlocks::ExecuteAnimation() {
   FlyToBoard(*node.Get<SmasherPrefab>());
 
   Board& board = The<GameData>().board;
+  std::string before = board.PrintMatrix(), steps;
   float start = visitsBegin;
   for (int32_t id : targets) {
     Node* brick = The<GameEngine>().FindBrick(id);
+    steps += "\nbrick " + std::to_string(id) + " of " + std::to_string(BrickLengthOf(id));
     if (brick) {
       Vec2 place = brick->place.position + Vec2{.5f, 1.5f};
       auto pieces = BreakBrick(board, id, getSmashedBlockPattern(BrickLengthOf(id), The<Random>()));
       The<Tweens>().MoveTo(node, place, timeIntervalInterBrick).Delayed(start).Eased(ease::OutExpo);
+      for (const Brick& piece : pieces) steps += ", piece " + std::to_string(piece.brickName);
       main->After(start + timeIntervalInterBrick, [id, pieces] { Replace(id, pieces); });
     } else {
-      std::string text = "ERROR in Smasher AnimSmashBlocks Execution. No object of brick " + std::to_string(id) +
-                         "\n\nCurrent matrix: " + board.PrintMatrix();
+      std::string text = "ERROR in Smasher AnimSmashBlocks Execution. LogBuilder output:" + steps +
+                         "\n\nStarting matrix\n" + before + "\nCurrent matrix: " + board.PrintMatrix() +
+                         ":ex: it isn't in the scene";
       LogError(text);
       The<GameAnalytics>().NewErrorEvent(GameAnalytics::Severity::Error, text);
     }

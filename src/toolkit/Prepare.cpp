@@ -12,6 +12,7 @@
 #include "toolkit/animations/HitAnimator.h"
 #include "toolkit/animations/Movements.h"
 #include "toolkit/animations/RewardHitReciever.h"
+#include "toolkit/animations/StarSparkle.h"
 #include "toolkit/dialogs/DialogInfo.h"
 #include "toolkit/dialogs/DialogMessageWithImage.h"
 #include "toolkit/dialogs/DialogPolicyUpdate.h"
@@ -38,8 +39,8 @@ void PrepareToolkit() {
   Templates& templates = The<Templates>();
   templates.Know<Dialog, DialogInfo, DialogInfo_ShamoExplanation, DialogMessageWithImage, DialogPolicyUpdate,
                  HeadInLight, UILoader, UIGameMessage, UIDialogGameMessage>();
-  templates.Know<Arrival, Beckon, Gleam, NoAnimation, ShakeAnimation, FloatingAnimation, GoUpAndFadeOut,
-                 HappyRecieveAnimation, JumpUp, SteadyRotation, FadeInOut, FadeInFadeOut, DialogFadeOut,
+  templates.Know<Arrival, Beckon, Gleam, NoAnimation, ShakeAnimation, FloatingAnimation, CloudAnimation, GoUpAndFadeOut,
+                 HappyRecieveAnimation, JumpUp, StarSparkle, SteadyRotation, FadeInOut, FadeInFadeOut, DialogFadeOut,
                  OnClicked_ScaleAnimation, Button_Click_3Level, HitAnimator, HitReciever, PrefabTrailGoToMapIcon,
                  RewardHitReciever, TWEEN>();
   templates.Know<BackgroundMusic, Copies, Countdown, FitScreen, LightAnimation, MultiplierMeter, PriceButton,

@@ -27,8 +27,8 @@ void Crumble(const Node& brick, BrickThemeTypeEnum feature) {
   const char* effect = stone  ? "effects/FeatureOffStone"_template
                        : vine ? "effects/FeatureOffVine"_template
                               : "effects/FeatureOffIce"_template;
-  float length = brick.place.scale.x;
-  MakeEffect(effect, brick.place.position, -8, [length](Node& pieces) {
+  float length = brick.place.scale.x, foot = stone || vine ? 0 : -.35f;  // ice breaks off below
+  MakeEffect(effect, brick.place.position + Vec2{0, foot}, -8, [length](Node& pieces) {
     for (auto* part : pieces.AllBelow<Particles>(true)) {
       part->area.x *= length;
       part->burst = int(float(part->burst) * length);

@@ -18,6 +18,7 @@ namespace tumbro {
 namespace {
 
 constexpr float mouth = 10.1f;
+constexpr float highUp = 6;         // from there on they watch how near the top is
 constexpr float afraidFrom = 6.5f;  // the top three rows
 
 // Eyes that look far down would hardly tell left from right.
@@ -136,8 +137,8 @@ void BoardLife::Stir() {
 
 void BoardLife::Stir(Node& brick) {
   Whim& whim = The<Whim>();
-  if (grip && grip->Held() == &brick) return;
   auto* face = brick.Get<BrickFace>();
+  if ((grip && grip->Held() == &brick) || (face && face->Busy())) return;
   auto* body = brick.Get<BrickBody>();
   if (!face || !face->Enabled()) {
     if (body) body->Bounce(.5f);
@@ -147,6 +148,7 @@ void BoardLife::Stir(Node& brick) {
     float way = grip->Held()->place.position.x - brick.place.position.x;
     return face->Show(way > 0 ? BrickFace::Eyes::Right : BrickFace::Eyes::Left, whim.Range(.5f, .9f));
   }
+  if (brick.place.position.y >= highUp) return face->Show(BrickFace::Eyes::Up, whim.Range(.3f, .5f));
   switch (whim.Below(6)) {
     case 0:
       return face->Wink(whim.Below(2), whim.Range(.25f, .4f));

@@ -28,12 +28,13 @@ void Dress(Node& node, const std::string& picture, int length) {
 }
 
 // The longer the brick, the more often, and white: light of the opposite colour falls on it.
-void AddSparkles(Node& brick, float length, int colour) {
+void AddSparkles(Node& brick, int length, int colour) {
+  constexpr std::array reach{.25f, .9f, 1.25f, 1.9f};
   The<Templates>().Make("engine/PrefabSparkleSpawner"_template, brick, [&](Node& sparkles) {
-    sparkles.place.scale.x = 1 / length;
+    sparkles.place.scale.x = 1 / float(length);
     auto& particles = *sparkles.Get<Particles>();
-    particles.area.x *= length;
-    particles.rate *= length;
+    particles.area.x = reach[size_t(length - 1)];
+    particles.rate *= float(length);
     const Colour& own = Constants::colorList[colour];
     particles.tones = {{1 - own.r, 1 - own.g, 1 - own.b, 1}};
   });
@@ -112,7 +113,7 @@ Node& MakeBrick(const BrickDesign& design, Node& parent, Vec2 position) {
     shadow.place.scale.x = 1 / length;
     shadow.place.size.x += length - 1;
 
-    if (design.kind == BrickDesign::Kind::Bonus) AddSparkles(brick, length, design.colour);
+    if (design.kind == BrickDesign::Kind::Bonus) AddSparkles(brick, design.length, design.colour);
 
     auto& face = *brick.Get<BrickFace>();
     if (design.kind != BrickDesign::Kind::Plain) return face.SetEnabled(false);

@@ -29,6 +29,7 @@ Type Particles::Describe() {
   return Described<Particles>(
       "Particles", {Field("sprites", &Particles::sprites),     Field("tones", &Particles::tones),
                     Field("burst", &Particles::burst),         Field("rate", &Particles::rate),
+                    Field("uneven", &Particles::uneven),
                     Field("delay", &Particles::delay),         Field("duration", &Particles::duration),
                     Field("loop", &Particles::loop),           Field("warm", &Particles::warm),
                     Field("life", &Particles::life),           Field("speed", &Particles::speed),
@@ -101,11 +102,19 @@ void Particles::GiveOff(float seconds) {
   if (burstDue_) Bear(burst);
   burstDue_ = false;
   owed_ += rate * seconds;
-  Bear(int(owed_));
-  owed_ -= std::floor(owed_);
+  Bear(Due());
   if (time_ < delay + duration) return;
   giving_ = burstDue_ = loop;
   time_ = delay;
+}
+
+int Particles::Due() {
+  int due = 0;
+  for (; owed_ >= next_; due++) {
+    owed_ -= next_;
+    if (uneven > 0) next_ = 1 + The<Whim>().Range(-uneven, uneven);
+  }
+  return due;
 }
 
 void Particles::Bear(int count) {

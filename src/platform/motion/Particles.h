@@ -18,6 +18,7 @@ class Particles : public Visible {
   std::vector<Colour> tones;         // one of them for each; none: the picture's own colours
   int burst = 0;                     // how many at once when it begins, and in each round of a loop
   float rate = 0;                    // how many a second
+  float uneven = 0;                  // the time between two varies by up to this share, more or less
   float delay = 0;
   float duration = 1;  // of giving off new ones
   bool loop = false;
@@ -68,6 +69,7 @@ class Particles : public Visible {
 
   void Advance(float seconds);
   void GiveOff(float seconds);
+  int Due();
   void Bear(int count);
   void Fly(float seconds);
   Matrix Pose(const Particle&) const;
@@ -80,6 +82,7 @@ class Particles : public Visible {
   std::optional<Vec2> before_;  // where the node was in the world a frame ago
   float time_ = 0;
   float owed_ = 0;  // parts of particles that `rate` has not given yet
+  float next_ = 1;  // of them, until there is another one
   bool played_ = false;
   bool giving_ = false;
   bool burstDue_ = false;

@@ -38,8 +38,38 @@ Type ShamanWinterOnIntro::Describe() {
 }
 
 void ShamanWinterOnIntro::Started() {
-  constexpr double pause = .9;
+  constexpr double pause = .9, untilHeStirs = 3;
   Every(pause, [this] { Wink(); });
+  After(untilHeStirs, [this] { LiveABit(); });
+}
+
+void ShamanWinterOnIntro::LiveABit() {
+  After(winter_ ? 6 : 5, [this] { LiveABit(); });
+  if (!Running() || !node->Get<Rig>()->IsPlaying("idle")) return;
+  int mood = The<Whim>().Below(3);
+  if (winter_) return WaitForSpring(mood);
+  if (mood == 2) Cheer(2 + The<Whim>().Below(2));
+}
+
+void ShamanWinterOnIntro::WaitForSpring(int mood) {
+  Rig& rig = *node->Get<Rig>();
+  if (mood == 0) {
+    rig.Overlay("look-round");
+    return;
+  }
+  rig.Play("wave");
+  if (mood == 2) {
+    rig.Queue("look-round");
+    rig.Queue("wave");
+  }
+  rig.Queue("idle");
+}
+
+void ShamanWinterOnIntro::Cheer(int times) {
+  Rig& rig = *node->Get<Rig>();
+  rig.Play("cheer");
+  while (--times > 0) rig.Queue("cheer");
+  rig.Queue("idle");
 }
 
 void ShamanWinterOnIntro::Wear(bool winter) {

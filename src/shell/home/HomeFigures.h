@@ -16,17 +16,20 @@ class HomeMonster final : public Component {
   void Dress();
 };
 
-// The shaman's winter mask: its eyes are open, and now and then he winks.
+// The shaman cheers now and then. In winter he waits with others, and his mask has open eyes that wink.
 class ShamanWinterOnIntro final : public Component {
  public:
   static Type Describe();
 
   void Wear(bool winter);
+  void Cheer(int times);
   void Started() override;
 
  private:
   void ShowEyes(bool open);
   void Wink();
+  void LiveABit();
+  void WaitForSpring(int mood);
 
   bool winter_ = false;
 };

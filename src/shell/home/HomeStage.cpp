@@ -70,10 +70,7 @@ void HomeStage::Show(View view) {
 }
 
 void HomeStage::CheerShaman(int times) {
-  auto* rig = shaman->GetBelow<Rig>();
-  rig->Play("cheer");
-  while (--times > 0) rig->Queue("cheer");
-  rig->Queue("idle");
+  shaman->GetBelow<ShamanWinterOnIntro>()->Cheer(times);
 }
 
 }  // namespace tumbro

@@ -1,6 +1,9 @@
 #include "toolkit/animations/Movements.h"
 
 #include "platform/base/Log.h"
+#include "platform/motion/Tweens.h"
+#include "platform/motion/Whim.h"
+#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {
@@ -49,6 +52,18 @@ void FloatingAnimation::ShowAnimation() {
 void FloatingAnimation::GoDown() {
   tween->Initialize("GoDown", startPos, startPos - Vec2{0, DownLimit}, Duration, PositionOf(*node), Pattern::powerInOut,
                     true, true, Strength);
+}
+
+Type CloudAnimation::Describe() {
+  return Described<CloudAnimation>("CloudAnimation", {Field("animationTime", &CloudAnimation::animationTime),
+                                                      Field("moveByX", &CloudAnimation::moveByX)});
+}
+
+void CloudAnimation::CheckLocationAndAnimate() {
+  constexpr float leftEnd = -450;
+  float& x = node->place.position.x;
+  if (x < leftEnd) x = The<Whim>().Range(400.f, 600.f);
+  The<Tweens>().MoveBy(*node, {moveByX, 0}, animationTime).OnComplete([this] { CheckLocationAndAnimate(); });
 }
 
 Type GoUpAndFadeOut::Describe() {

@@ -35,6 +35,18 @@ class FloatingAnimation final : public BaseAnimation {
   Vec2 startPos;
 };
 
+// Drifts to the left for ever, and comes back from the right. Its parent is scaled so that both happen out of sight.
+class CloudAnimation final : public Component {
+ public:
+  static Type Describe();
+  float animationTime = 20;  // seconds for one part of the way
+  float moveByX = -200;
+  void Started() override { CheckLocationAndAnimate(); }
+
+ private:
+  void CheckLocationAndAnimate();
+};
+
 // Rises to a place, fades on the way and is gone.
 class GoUpAndFadeOut : public BaseAnimation {
  public:

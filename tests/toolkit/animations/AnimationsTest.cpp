@@ -53,6 +53,18 @@ TEST_F(AnimationsTest, ThingsFlyOnACurveAndLandOnce) {
   }
 }
 
+TEST_F(AnimationsTest, CloudsComeBackFromTheRight) {
+  Node& cloud = scene.Add("cloud");
+  cloud.place.position = {-300, 40};
+  cloud.Add<CloudAnimation>().animationTime = 1;
+  Frame();
+  Wait(.5f);
+  EXPECT_NEAR(cloud.place.position.x, -400, 5);
+  Wait(.6f);
+  EXPECT_GT(cloud.place.position.x, 350);
+  EXPECT_EQ(cloud.place.position.y, 40);
+}
+
 TEST_F(AnimationsTest, ATouchedReceiverEndsTheFlightButTheDestinationIsPaid) {
   auto& destination = scene.Add("counter").Add<Receiver>();
   destination.node->place.position = {10, 0};

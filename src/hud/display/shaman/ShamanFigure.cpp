@@ -31,6 +31,7 @@ void ShamanFigure::WearMask() {
 }
 
 void ShamanFigure::Started() {
+  if (pause <= 0) return;
   LiveABit();
   Every(pause, [this] { LiveABit(); });
 }

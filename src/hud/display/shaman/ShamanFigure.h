@@ -8,7 +8,7 @@ namespace tumbro {
 class ShamanFigure final : public Component {
  public:
   static Type Describe();
-  float pause = 8.2f;  // between the moments in which he may do something
+  float pause = 8.2f;  // between the moments in which he may do something; 0: he is told what to do
 
   void WearMask();
   void SetShamanPowerActive();
