@@ -24,6 +24,11 @@ std::error_code ReadNow(const std::filesystem::path& path, std::optional<Bytes>&
   return error == std::errc::no_such_file_or_directory ? std::error_code() : error;
 }
 
+// The journal may come from somebody else, with the rest of a player's folder.
+bool LiesInFolder(const std::string& name) {
+  return !name.empty() && name != "." && name != ".." && name.find_first_of(std::string_view("/\0", 2)) == name.npos;
+}
+
 }  // namespace
 
 AllOrNothing::AllOrNothing() {
@@ -76,6 +81,7 @@ void FormerFiles::Undo() {
   }
   FileSaver& saver = The<FileSaver>();
   for (const File& file : files_) {
+    if (!LiesInFolder(file.name)) continue;
     std::filesystem::path path = The<Folders>().data / file.name;
     std::error_code error = file.content ? saver.Save(path, file.content->data, {}) : saver.Delete(path);
     if (error) LogError("can't undo a half-finished save of " + path.string() + ": " + error.message());

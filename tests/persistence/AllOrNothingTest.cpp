@@ -21,8 +21,8 @@ struct Start {
   UserPref& player = Player();
   Booster* smasher = nullptr;
 
-  explicit Start(const ScratchFolder& folder) {
-    The<Folders>().data = folder.path;
+  explicit Start(const std::filesystem::path& folder) {
+    The<Folders>().data = folder;
     The<IOManager>().LoadPlayerRecords();
     smasher = The<PlayerRecords>().gameBoosters.Find(BoosterName::CleanBoard);
   }
@@ -41,18 +41,18 @@ struct Start {
 
 TEST(AllOrNothingTest, AKillBetweenTwoFilesLosesNothingAndDoublesNothing) {
   ScratchFolder folder;
-  int32_t smashers = Start(folder).smasher->count, last = 0;
+  int32_t smashers = Start(folder.path).smasher->count, last = 0;
   for (int kill = 0; kill < 60; ++kill) {
     pid_t game = fork();
     if (game == 0) {
-      Start run(folder);
+      Start run(folder.path);
       while (true) run.Give();
     }
     usleep(10'000 + kill * 997);
     ::kill(game, SIGKILL);
     waitpid(game, nullptr, 0);
 
-    Start next(folder);
+    Start next(folder.path);
     int32_t gems = next.player.gems;
     ASSERT_GE(gems, last);
     ASSERT_EQ(next.smasher->count - smashers, gems) << "at kill " << kill;
@@ -61,6 +61,24 @@ TEST(AllOrNothingTest, AKillBetweenTwoFilesLosesNothingAndDoublesNothing) {
     last = gems;
   }
   EXPECT_GT(last, 60);
+}
+
+// Somebody else's folder, to play on with.
+TEST(AllOrNothingTest, AJournalChangesNothingOutsideItsFolder) {
+  ScratchFolder folder;
+  std::filesystem::path inner = folder.path / "player", diary = folder.path / "diary";
+  ASSERT_FALSE(WriteWhole(diary, "dear"));
+  std::string journal;
+  {
+    Start run(inner);
+    AllOrNothing whole;
+    The<FormerFiles>().Keep(inner / "a_letter");  // there is none: undone, it's deleted
+    ASSERT_FALSE(ReadFile(inner / "before.gd", journal));
+  }
+  journal.replace(journal.find("a_letter"), 8, "../diary");
+  ASSERT_FALSE(WriteWhole(inner / "before.gd", journal));
+  Start next(inner);
+  EXPECT_TRUE(std::filesystem::exists(diary));
 }
 
 }  // namespace

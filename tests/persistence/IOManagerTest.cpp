@@ -274,7 +274,7 @@ TEST_F(IOManagerTest, APowerCutCostsAtMostTheLastSave) {
   EXPECT_TRUE(run.errors.empty());
 }
 
-TEST_F(IOManagerTest, AFullDiskKeepsTheOldVersion) {
+TEST_F(IOManagerTest, AFullDiskKeepsTheOldVersionUntilThereIsRoom) {
   GameRun run(scratch.path);
   run.Save(1);
   rlimit before;
@@ -292,6 +292,9 @@ TEST_F(IOManagerTest, AFullDiskKeepsTheOldVersion) {
   EXPECT_TRUE(run.errors[0].starts_with("UserPref Save Serialize ERROR!! ex: "));
   EXPECT_EQ(run.records.userPref.gems, 2) << "the game goes on";
   EXPECT_EQ(GameRun(scratch.path).Gems(), 1);
+  run.files.SaveGameBooster(run.records.gameBoosters, false);
+  EXPECT_EQ(GameRun(scratch.path).Gems(), 2) << "any other save brings what was refused";
+  EXPECT_TRUE(GameRun(scratch.path).files.LoadGameInProgress());
 }
 
 TEST_F(IOManagerTest, WithoutAFolderTheGameStillRuns) {

@@ -3,6 +3,7 @@
 #include <cstdlib>
 #include <fstream>
 
+#include "persistence/PlayerNews.h"
 #include "persistence/servers/DeploymentSettings.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/network/TestServer.h"
@@ -56,6 +57,23 @@ TEST_F(Logs, StayWhenTheStoreIsAwayAndAreNotKeptWithoutOne) {
     Run(store, [&] { EXPECT_TRUE(WaitUntil([&] { return complained; })) << store; });
     EXPECT_TRUE(std::filesystem::exists(earlier)) << store;
   }
+}
+
+TEST_F(Logs, TellNothingOfADeletedPlayer) {
+  std::filesystem::create_directories(earlier.parent_path());
+  for (const char* name : {"a.txt", "b.txt"}) std::ofstream(earlier.parent_path() / name) << "who it was";
+  Run("http://127.0.0.1:1", [&] {
+    LogInfo("who it is");
+    The<PlayerNews>().accountDeleting.Raise();
+    LogInfo("gone");
+  });
+  std::string all, text;
+  for (auto& file : std::filesystem::directory_iterator(scratch.path / "Log")) {
+    ASSERT_FALSE(ReadFile(file.path(), text));
+    all += text;
+  }
+  EXPECT_EQ(all.find("who it"), all.npos) << all;
+  EXPECT_NE(all.find("gone"), all.npos);
 }
 
 }  // namespace

@@ -1,7 +1,9 @@
+#include <algorithm>
 #include <bit>
 #include <cmath>
 #include <functional>
 #include <limits>
+#include <numeric>
 
 #include "persistence/codec/BinaryGraph.h"
 #include "persistence/codec/BinaryRecords.h"
@@ -26,8 +28,7 @@ class Binder {
   Binder(const Graph& graph, size_t streamSize) : graph_(graph), budget_(10'000 + 4 * streamSize) {}
 
   void Bind(const Datum& source, Value into) {
-    // Objects may be shared, so a short stream could otherwise stand for an endless record.
-    if (budget_-- == 0) throw BadRecord("it unfolds to too much");
+    Spend(1);
     Datum datum = graph_.Resolve(source);
     const Type& type = *into.type;
     if (type.kind == Type::Optional) return BindOptional(datum, into);
@@ -56,6 +57,12 @@ class Binder {
   }
 
  private:
+  // Objects may be shared, so a short stream could otherwise stand for an endless record.
+  void Spend(size_t steps) {
+    if (steps > budget_) throw BadRecord("it unfolds to too much");
+    budget_ -= steps;
+  }
+
   [[noreturn]] static void Refuse(const Type& wanted) {
     throw BadRecord("it holds something else where " + wanted.name + " belongs");
   }
@@ -168,16 +175,30 @@ class Binder {
   void BindRecord(const Datum& datum, Value into) {
     const Holder* object = graph_.AsHolder(datum);
     if (!object || !object->classIndex) Refuse(*into.type);
+    Spend(object->items.size());
     size_t known = 0;
     for (const Field& field : into.type->fields) {
-      const Datum* member = graph_.Member(*object, field.name);
-      if (!member) continue;
-      known++;
-      Bind(*member, {field.type(), field.In(into.at)});
+      if (const Datum* member = graph_.Member(*object, field.name)) {
+        known++;
+        Bind(*member, {field.type(), field.In(into.at)});
+      } else if (HasDamagedName(*object, *into.type, field.name)) {
+        throw BadRecord("the name of " + std::string(field.name) + " is damaged");
+      }
     }
-    if (known < into.type->fields.size() && known < object->items.size()) {
+    if (known == 0 && !into.type->fields.empty() && !object->items.empty()) {
       throw BadRecord("it names other members than " + into.type->name + " has");
     }
+  }
+
+  // Damage changes letters, but not how many there are.
+  bool HasDamagedName(const Holder& object, const Type& type, std::string_view name) const {
+    const auto& members = graph_.classes[*object.classIndex].members;
+    return std::any_of(members.begin(), members.end(), [&](const Class::Member& member) {
+      if (member.name.size() != name.size()) return false;
+      auto same =
+          std::inner_product(name.begin(), name.end(), member.name.begin(), size_t(0), std::plus(), std::equal_to());
+      return 2 * same >= name.size() && !type.FindField(member.name);
+    });
   }
 
   // An array, a growing list, a queue or a table with rows.
@@ -188,6 +209,7 @@ class Binder {
     if (!object) Refuse(*into.type);
     if (!object->classIndex) return BindArray(*object, into);
 
+    Spend(object->items.size());
     const Datum* items = graph_.Member(*object, "_items");
     const Datum* ring = graph_.Member(*object, "_array");
     const Holder* array = items || ring ? graph_.AsHolder(graph_.Resolve(items ? *items : *ring)) : nullptr;
@@ -227,6 +249,7 @@ class Binder {
     if (IsNull(datum)) return;
     const Holder* object = graph_.AsHolder(datum);
     if (!object || !object->classIndex) Refuse(type);
+    Spend(object->items.size());
     const Datum* member = graph_.Member(*object, "KeyValuePairs");
     if (!member && object->items.size() > 3) Refuse(type);  // a damaged name
     if (!member) return;                                    // an empty one has none
@@ -234,6 +257,7 @@ class Binder {
     if (!pairs || pairs->classIndex) Refuse(type);
     for (size_t i = 0; i < pairs->Count(); i++) {
       const Holder* pair = graph_.AsHolder(graph_.Resolve(pairs->At(i)));
+      if (pair) Spend(pair->items.size());
       const Datum* key = pair ? graph_.Member(*pair, "key") : nullptr;
       const Datum* value = pair ? graph_.Member(*pair, "value") : nullptr;
       if (!key || !value) Refuse(type);

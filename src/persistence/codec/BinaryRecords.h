@@ -15,7 +15,7 @@ std::string WriteBinary(Value record);
 
 // Takes any valid stream that holds such a record, in time and memory that its length bounds, and throws BadRecord for
 // the rest; the record then holds some of it. Unknown members, a newer game's, are skipped. Missing ones, not yet known
-// to an older game, keep what the record has. Where a record has both, a name is damaged.
+// to an older game, keep what the record has. One that is missing while another has almost its name is damaged.
 void ReadBinary(std::string_view bytes, Value record);
 
 template <class T>

@@ -134,8 +134,7 @@ void RemoteData::Apply(const ConfigResultData& data) {
 }
 
 void RemoteData::SetUniversalTimeFromTumbroServer(int64_t milliseconds) {
-  Moment time{std::chrono::milliseconds(milliseconds)};
-  The<TimeManager_>().serverTime = milliseconds > 0 ? DateTime::Utc(time) : DateTime();
+  The<TimeManager_>().serverTime = milliseconds > 0 ? DateTime::Utc(double(milliseconds) / 1000) : DateTime();
 }
 
 void RemoteData::RemindVersionUpdate(const ConfigResultData& data) {

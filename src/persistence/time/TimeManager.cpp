@@ -16,6 +16,14 @@
 #include "platform/scene/World.h"
 
 namespace tumbro {
+namespace {
+
+// Some who tell the time have never been told it themselves.
+bool IsPlausible(DateTime time) {
+  return time.Year() > 2020 && time.Year() < 2100;
+}
+
+}  // namespace
 
 // Its place in the tree.
 class TimeManager_::Host : public Component {
@@ -96,7 +104,7 @@ void TimeManager_::ChangeTimerInterval(double seconds) {
 }
 
 void TimeManager_::ReadAppStartTime_1Attempt() {
-  if (!serverTime.IsMinimum()) return SetAppStartTime(serverTime);
+  if (IsPlausible(serverTime)) return SetAppStartTime(serverTime);
   const std::string& site = The<DeploymentSettings>().TimeSite;
   if (site.empty()) return ReadAppStartTime_2Attempt({});
   waitForAnswer = true;
@@ -109,10 +117,10 @@ void TimeManager_::ReadAppStartTime_1Attempt() {
 }
 
 void TimeManager_::ReadAppStartTime_2Attempt(DateTime time) {
-  if (time.IsMinimum()) {
-    ReadAppStartTime_3Attempt();
-  } else {
+  if (IsPlausible(time)) {
     SetAppStartTime(time);
+  } else {
+    ReadAppStartTime_3Attempt();
   }
 }
 
@@ -122,9 +130,10 @@ void TimeManager_::ReadAppStartTime_3Attempt() {
   waitForAnswer = true;
   The<TimeQuery>().Send(*host_, server, [this](const TimeAnswer& answer) {
     waitForAnswer = false;
-    if (answer.error.empty()) return SetAppStartTime(DateTime::Utc(answer.time));
+    DateTime time = DateTime::Utc(answer.time);
+    if (answer.error.empty() && IsPlausible(time)) return SetAppStartTime(time);
     LogWarning("!!!       Error In Reading time from internet     Could not get NTP time           !!! " +
-               answer.error);
+               (answer.error.empty() ? time.ToText() : answer.error));
   });
 }
 
@@ -155,7 +164,7 @@ DateTime ReadHttpDate(const std::string& text) {
   date::sys_seconds time;
   in >> date::parse("%a, %d %b %Y %H:%M:%S GMT", time);
   if (in.fail()) return {};
-  return DateTime::Utc(Moment(time));
+  return DateTime::Utc(double(time.time_since_epoch().count()));
 }
 
 }  // namespace tumbro

@@ -99,6 +99,10 @@ DateTime DateTime::Utc(Moment moment) {
   return {Clamped(duration_cast<Ticks>(moment.time_since_epoch()) + Since(sys_days{})), Kind::Utc};
 }
 
+DateTime DateTime::Utc(double secondsSince1970) {
+  return Utc(Moment()).AddSeconds(secondsSince1970);
+}
+
 DateTime DateTime::Local(Moment moment) {
   return {Clamped(Utc(moment).ticks + ZoneOffset(system_clock::to_time_t(moment))), Kind::Local};
 }

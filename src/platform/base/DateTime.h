@@ -29,8 +29,9 @@ struct DateTime {
   static DateTime Of(int year, int month, int day, int hour = 0, int minute = 0, int second = 0,
                      Kind = Kind::Unspecified);
   static DateTime Utc(Moment);
-  static DateTime Local(Moment);  // by this device's time zone
-  static DateTime Now();          // the device's clock, local
+  static DateTime Utc(double secondsSince1970);  // for what others tell: `Moment` has no room for every number
+  static DateTime Local(Moment);                 // by this device's time zone
+  static DateTime Now();                         // the device's clock, local
   static DateTime UtcNow();
 
   // What the kind says decides; an unspecified one counts as local.

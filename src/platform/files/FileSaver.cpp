@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <utility>
 
 #include "platform/base/Log.h"
 #include "platform/files/Folders.h"
@@ -24,6 +25,7 @@ bool FileSaver::Exists(const fs::path& path) {
 FileSaver::~FileSaver() {
   {
     std::scoped_lock hold(lock_);
+    RepeatRefused();
     over_ = true;
   }
   changed_.notify_all();
@@ -33,16 +35,34 @@ FileSaver::~FileSaver() {
 std::error_code FileSaver::Save(const fs::path& path, std::string_view bytes, Backup backup) {
   std::scoped_lock hold(lock_);
   if (auto found = leftAlone_.find(path); found != leftAlone_.end()) return found->second;
-  std::error_code error = WriteBeside(Latest(path), bytes, Flush::No);
-  if (!error) error = TakePlace(Latest(path));
-  if (error) return error;
-  Version version{path, std::string(bytes), std::move(backup)};
-  if (auto older = FindWaiting(path); older != waiting_.end()) {
+  ForgetRefused(path);
+  std::error_code error = Keep({path, std::string(bytes), std::move(backup)});
+  if (!error) RepeatRefused();
+  return error;
+}
+
+std::error_code FileSaver::Keep(Version version) {
+  fs::path latest = Latest(version.path);
+  std::error_code error = WriteBeside(latest, version.bytes, Flush::No);
+  if (!error) error = TakePlace(latest);
+  if (error) {
+    refused_.push_back(std::move(version));
+    return error;
+  }
+  if (auto older = FindWaiting(version.path); older != waiting_.end()) {
     version.before = std::move(older->bytes);
     waiting_.erase(older);
   }
   Add(std::move(version));
   return {};
+}
+
+void FileSaver::RepeatRefused() {
+  for (Version& version : std::exchange(refused_, {})) Keep(std::move(version));
+}
+
+void FileSaver::ForgetRefused(const fs::path& path) {
+  std::erase_if(refused_, [&](const Version& version) { return version.path == path; });
 }
 
 void FileSaver::Resume(const fs::path& path, std::string_view latest, Backup backup) {
@@ -61,6 +81,7 @@ std::error_code FileSaver::Delete(const fs::path& path) {
   std::scoped_lock hold(lock_);
   if (auto older = FindWaiting(path); older != waiting_.end()) waiting_.erase(older);
   if (placing_ == path) placing_.clear();
+  ForgetRefused(path);
   leftAlone_.erase(path);
   std::error_code first;
   for (const fs::path& name : {Latest(path), path, Beside(Latest(path)), Beside(path)}) {

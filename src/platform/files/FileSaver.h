@@ -28,7 +28,8 @@ class FileSaver {
   FileSaver() = default;
   ~FileSaver();  // all is on the disk
 
-  // Of several saves in quick succession only the last reaches the file, and the one before it the backup.
+  // Of several saves in quick succession only the last reaches the file, and the one before it the backup. What a full
+  // disk refuses is tried again with the next save that it takes, and at the end.
   [[nodiscard]] std::error_code Save(const std::filesystem::path&, std::string_view bytes, Backup);
   // Who has read a sound `Latest(path)` says so: if an earlier run left it, it goes into the file's place now.
   void Resume(const std::filesystem::path&, std::string_view latest, Backup);
@@ -51,6 +52,9 @@ class FileSaver {
     std::optional<std::string> before{};  // the version before, if it never reached the file
   };
 
+  std::error_code Keep(Version);
+  void RepeatRefused();
+  void ForgetRefused(const std::filesystem::path&);
   void Add(Version);
   void Work();
   void Place(const Version&);
@@ -60,6 +64,7 @@ class FileSaver {
   std::mutex lock_;  // for what follows, and for every change of names in the folder
   std::condition_variable changed_;
   std::deque<Version> waiting_;
+  std::deque<Version> refused_;
   std::map<std::filesystem::path, std::error_code> leftAlone_;
   std::filesystem::path placing_;  // the file that the thread is busy with; none when it was deleted meanwhile
   bool busy_ = false;

@@ -1,6 +1,7 @@
 #include "publisher/logs/LogFiles.h"
 
 #include "persistence/Player.h"
+#include "persistence/PlayerNews.h"
 #include "persistence/servers/DeploymentSettings.h"
 #include "platform/application/Device.h"
 #include "platform/files/Folders.h"
@@ -47,10 +48,11 @@ void LogFiles::Created() {
   for (auto& entry : std::filesystem::directory_iterator(folder, error)) {
     if (entry.path().extension() == ".txt") earlier_.push_back(entry.path());
   }
-  std::filesystem::path own = folder / FileName();
-  std::erase(earlier_, own);  // of a run in this very second
-  file_.open(own);
-  if (!file_) LogWarning("there will be no log of this run: can't write " + own.string());
+  own_ = folder / FileName();
+  std::erase(earlier_, own_);       // of a run in this very second
+  file_.open(own_, std::ios::app);  // other threads write, even while it's emptied
+  if (!file_) LogWarning("there will be no log of this run: can't write " + own_.string());
+  The<PlayerNews>().accountDeleting.Add(*this, [this] { Forget(); });
   listener_ = std::make_unique<LogListener>([this](LogLevel level, std::string_view text) { Write(level, text); });
   if (earlier_.empty()) return;
   LogInfo("---------Log files upload start---------");
@@ -65,6 +67,15 @@ void LogFiles::Write(LogLevel level, std::string_view text) {
   } else {
     file_ << time << '\t' << text << std::endl;  // at once: the last line before a crash matters most
   }
+}
+
+void LogFiles::Forget() {
+  std::error_code ignored;
+  earlier_.clear();
+  for (auto& entry : std::filesystem::directory_iterator(own_.parent_path(), ignored)) {
+    if (entry.path() != own_) std::filesystem::remove(entry.path(), ignored);
+  }
+  std::filesystem::resize_file(own_, 0, ignored);
 }
 
 void LogFiles::UploadNext() {

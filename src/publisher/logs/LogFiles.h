@@ -21,7 +21,9 @@ class LogFiles final : public Component {
  private:
   void Write(LogLevel, std::string_view text);
   void UploadNext();
+  void Forget();  // a deleted player's
 
+  std::filesystem::path own_;
   std::deque<std::filesystem::path> earlier_;
   std::ofstream file_;
   std::unique_ptr<LogListener> listener_;  // gone before the file is

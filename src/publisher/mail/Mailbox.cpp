@@ -115,7 +115,11 @@ void Mailbox::Remember(const Mail& mail) {
 
 void Mailbox::Settle(const std::string& mailId) {
   std::erase_if(open_.claims, [&](const MailClaim& claim) { return claim.mail.mailId == mailId; });
-  SaveClaims();
+  try {
+    SaveClaims();
+  } catch (const std::exception& error) {
+    LogError(error.what());  // the gifts come all the same
+  }
 }
 
 void Mailbox::Forget() {

@@ -5,6 +5,7 @@
 #include "persistence/Player.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/World.h"
+#include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
 
@@ -31,11 +32,26 @@ Type PanelCloudSave::Describe() {
 
 void PanelCloudSave::init(const UserPref& cloudData, Callback answered) {
   callback = std::move(answered);
-  const UserPref& localData = Player();
   txtCloudGems->SetText(std::to_string(cloudData.gems));
   txtCloudHighscoreClassic->SetText(std::to_string(cloudData.userHighScore));
   txtCloudHighScoreWinter->SetText(std::to_string(cloudData.userHighScore_Winter));
   txtCloudRank->SetText(std::to_string(cloudData.shamanRank));
+  waits_ = true;
+  Show({});
+}
+
+void PanelCloudSave::Update() {
+  if (!waits_) return;
+  const BoardLock& board = The<BoardLock>();
+  if (board.GameStands() ? board.BetweenMoves() : board.Holders(BoardLock::Touches) == 0) Open();
+}
+
+void PanelCloudSave::Open() {
+  waits_ = false;
+  The<BoardLock>().Hold(*this);
+  backKey_ = BackButtonAction::SingleInstance();
+  backKey_->SetOverrideAction([this] { dialogStep2->Active() ? btnCancel() : btnClose(); });
+  const UserPref& localData = Player();
   txtLocalGems->SetText(std::to_string(localData.gems));
   txtLocalHighscoreClassic->SetText(std::to_string(localData.userHighScore));
   txtLocalHighScoreWinter->SetText(std::to_string(localData.userHighScore_Winter));
@@ -70,6 +86,7 @@ void PanelCloudSave::btnClose() {
 }
 
 void PanelCloudSave::Destroyed() {
+  if (backKey_) backKey_->DeleteOverrideAction();
   if (auto answer = std::exchange(callback, {})) answer({});  // no choice
 }
 

@@ -1,4 +1,5 @@
-// Shows the cloud's state beside this device's, and asks which one to go on with.
+// Shows the cloud's state beside this device's, and asks which one to go on with. Nobody has asked for it: it waits
+// until no other dialog is open and no move under way.
 #pragma once
 #include <functional>
 #include <optional>
@@ -7,6 +8,7 @@
 #include "platform/paint/Label.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Describe.h"
+#include "toolkit/dialogs/BackButtonAction.h"
 
 namespace tumbro {
 
@@ -33,14 +35,18 @@ class PanelCloudSave final : public Component {
   void initResult(bool success) { Show(success ? dialogStep3succ : dialogStep3fail); }
 
   void Started() override;
+  void Update() override;
   void Destroyed() override;
 
  private:
+  void Open();
   void Choose(bool fromCloud);
   void Show(const Ref<Node>& step);
 
   Callback callback;
   bool useCloud = false;
+  bool waits_ = false;
+  Ref<BackButtonAction> backKey_;  // goes with its scene
 };
 
 class CloudSavePanels final : public CloudSaveChoice {

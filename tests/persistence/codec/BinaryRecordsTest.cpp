@@ -118,7 +118,13 @@ TEST(BinaryRecordsTest, MembersGoByTheirNames) {
     return stream.bytes;
   };
   EXPECT_NO_THROW(RecordFromBinary<GameBoosters>(withFruit("BoosterList"))) << "a newer game's";
-  EXPECT_THROW(RecordFromBinary<GameBoosters>(withFruit("BoosterLost")), BadRecord) << "one that is missed";
+  EXPECT_THROW(RecordFromBinary<GameBoosters>(withFruit("BoosterLost")), BadRecord) << "damaged";
+  EXPECT_THROW(RecordFromBinary<GameBoosters>(withFruit("Vegetable")), BadRecord) << "something else altogether";
+
+  Stream other;
+  other.Byte(ClassOfSystem).Int(1).Text("Any.Name").Int(2).Text("Count").Text("Fruit");
+  other.Byte(Plain).Byte(Plain).Byte(Int32).Byte(Int32).Int(4).Int(9).Byte(End);
+  EXPECT_EQ(RecordFromBinary<Booster>(other.bytes).count, 4) << "of a game that has gained one and lost others";
 }
 
 // A few bytes that stand for billions of elements.
@@ -138,6 +144,21 @@ TEST(BinaryRecordsTest, RefusesBombs) {
   for (int i = 0; i < 20'000; i++) shared.Byte(Reference).Int(5);
   shared.Byte(ClassOfSystem).Int(5).Text("E").Int(0).Byte(End);
   EXPECT_THROW(RecordFromBinary<CardCollectionPlayerData>(shared.bytes), BadRecord);
+
+  // 100,000 boosters that are all the same one, whose name stands behind 100,000 others.
+  constexpr int many = 100'000;
+  Stream wide;
+  wide.Byte(ClassOfSystem).Int(1).Text("W").Int(1).Text("BoosterList").Byte(AnyObject);
+  wide.Byte(Reference).Int(2).Byte(Objects).Int(2).Int(many);
+  for (int i = 0; i < many; i++) wide.Byte(Reference).Int(3);
+  wide.Byte(ClassOfSystem).Int(3).Text("X").Int(many + 1);
+  for (int i = 0; i < many; i++) wide.Text("m");
+  wide.Text("Count");
+  for (int i = 0; i <= many; i++) wide.Byte(Plain);
+  for (int i = 0; i <= many; i++) wide.Byte(Int32);
+  for (int i = 0; i <= many; i++) wide.Int(7);
+  wide.Byte(End);
+  EXPECT_THROW(RecordFromBinary<GameBoosters>(wide.bytes), BadRecord);
 }
 
 template <class T>

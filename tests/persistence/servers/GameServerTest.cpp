@@ -1,5 +1,6 @@
 // The game with a real server, though one on this machine.
 #include <cstdlib>
+#include <utility>
 
 #include "persistence/servers/FakeServer.h"
 #include "persistence/Player.h"
@@ -54,8 +55,18 @@ TEST(GameServer, TellsTheTimeAndKeepsTwoDevicesApart) {
   std::filesystem::copy(first.scratch.path / "device-id", second.scratch.path / "device-id");
   second.Start();
   ASSERT_TRUE(WaitUntil([&] { return bool(second.choice->answered); }));
-  second.choice->answered(true);
+  std::exchange(second.choice->answered, {})(true);
   EXPECT_EQ(Player().gems, 33);
+  Player().gems = 44;
+  second.calls = "";
+  SavePlayer(CloudCopy::Soon);
+  EXPECT_TRUE(second.Reported("sync done"));
+  EXPECT_FALSE(second.choice->answered) << "the server knows whose copy it goes on from";
+  second.services.reset();
+
+  first.Start();  // is found again, and has been played on with
+  Player().saveCount = 90;
+  EXPECT_TRUE(WaitUntil([&] { return bool(first.choice->answered); })) << "neither device undoes the other's games";
   unsetenv("TUMBRO_SETTINGS");
 }
 

@@ -65,6 +65,18 @@ TEST_F(TimeManagerTest, PrefersTheGameServersTime) {
   EXPECT_TRUE(manager.HasStartTime());
 }
 
+// A server that sends microseconds, a hotel's web page and a time server that have just been switched on.
+TEST_F(TimeManagerTest, BelievesNoImpossibleTime) {
+  manager.serverTime = DateTime::Utc(1.8e12);
+  Pass(3);
+  ASSERT_EQ(http->questions.size(), 1u);
+  AnswerDate("Thu, 01 Jan 1970 00:00:09 GMT");
+  ASSERT_EQ(timeServer.questions.size(), 1u);
+  timeServer.questions[0](TimeAnswer{{}, Moment()});
+  EXPECT_FALSE(manager.HasStartTime());
+  EXPECT_EQ(ReadHttpDate("Fri, 31 Dec 9999 23:59:59 GMT").Year(), 9999);
+}
+
 TEST_F(TimeManagerTest, TriesOtherSourcesMoreAndMoreSeldom) {
   Feature& leaving = The<World>().Kept().Add("leaving").Add<Feature>();
   manager.GetEnterTime(leaving);

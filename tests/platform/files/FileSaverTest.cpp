@@ -56,6 +56,13 @@ TEST_F(FileSaverTest, WhatIsDeletedNeverComesBack) {
   }
   saver.Wait();
   EXPECT_EQ(Files(), 0u);
+
+  fs::create_directory(FileSaver::Latest(path));  // in the way
+  EXPECT_TRUE(saver.Save(path, "refused", {}));
+  ASSERT_FALSE(saver.Delete(path));
+  ASSERT_FALSE(saver.Save(backup, "x", {}));
+  saver.Wait();
+  EXPECT_EQ(Files(), 1u);
 }
 
 }  // namespace

@@ -7,12 +7,15 @@
 #include "platform/application/Application.h"
 #include "platform/application/Session.h"
 #include "platform/files/ScratchFolder.h"
+#include "platform/input/Pointers.h"
 #include "platform/scene/Templates.h"
 #include "platform/scene/World.h"
 #include "platform/widgets/Button.h"
 #include "shell/Prepare.h"
 #include "shell/account/ButtonDeleteAccount.h"
 #include "shell/account/PanelCloudSave.h"
+#include "toolkit/dialogs/Ask.h"
+#include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/dialogs/DialogInfo.h"
 
 namespace tumbro {
@@ -63,6 +66,17 @@ TEST_F(AccountTest, ACloudSaveIsChosenInTwoSteps) {
   ask().btnClose();
   Frames(1);
   EXPECT_EQ(answers, "local none ");
+
+  Dialog* other = Tell("First things first");
+  PanelCloudSave& patient = ask();
+  EXPECT_FALSE(patient.dialogStep1->ActiveInTree());
+  other->Hide();
+  Frames(60);
+  EXPECT_TRUE(patient.dialogStep1->ActiveInTree());
+  EXPECT_EQ(The<BoardLock>().Holders(BoardLock::Touches), 1) << "a timed game's clock waits";
+  The<Pointers>().Back();
+  Frames(2);
+  EXPECT_EQ(answers, "local none none ");
 }
 
 TEST_F(AccountTest, AnAccountIsDeletedAfterTwoQuestions) {
