@@ -190,6 +190,10 @@ TEST_F(PresentGame, ThatItGlowsIsToldWhenNobodyIsBusy) {
   Pass(3);
   EXPECT_FALSE(told());
   driver.Do("key back");
+  driver.Do("press 540 1000");
+  Pass(1);
+  EXPECT_FALSE(told()) << "in the middle of a move";
+  driver.Do("release");
   Pass(1);
   EXPECT_TRUE(told());
   EXPECT_FALSE(tells.DecideToShowPiggyPopup_OnHomeScreen());

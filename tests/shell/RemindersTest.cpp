@@ -74,7 +74,11 @@ TEST_F(RemindersTest, ANewerVersionIsShownOnceAndANeededOneStays) {
                 true);
   EXPECT_FALSE(Shown<VersionPanel>());  // not during the tutorial
   game.tutorialMode = false;
+  driver.Do("press 540 1000");
   GoHome();
+  EXPECT_FALSE(Shown<VersionPanel>()) << "under a finger";
+  driver.Do("release");
+  Pass(1);
   ASSERT_TRUE(Shown<VersionPanel>());
   GoHome();  // another scene took its place before the player could answer
   ASSERT_TRUE(Shown<VersionPanel>());

@@ -29,8 +29,7 @@ class Tween final : public Object {
   Tween& OnComplete(std::function<void()>);  // not called when cancelled
 
   int Id() const { return id_; }
-  bool Begun() const { return begun_; }  // the delay has passed
-  void Cancel();                         // leaves the value where it is; a shake goes back to rest
+  void Cancel();  // leaves the value where it is; a shake goes back to rest
 
  private:
   friend class Tweens;

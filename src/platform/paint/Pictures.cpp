@@ -267,15 +267,6 @@ const Sprite* Pictures::Show(const std::string& name, int page) {
   return &sprite;
 }
 
-const Sprite* Pictures::AddFile(const std::string& name, const std::filesystem::path& path) {
-  std::string bytes;
-  if (auto error = ReadFile(path, bytes)) {
-    LogWarning(path.string() + ": " + error.message());
-    return nullptr;
-  }
-  return AddBytes(name, bytes.data(), bytes.size());
-}
-
 const Sprite* Pictures::AddBytes(const std::string& name, const void* bytes, size_t count) {
   auto picture = OpenPicture(bytes, count);
   if (!picture) {

@@ -38,8 +38,7 @@ class Pictures {
 
   // A picture made or fetched at run time. A new one takes an older one's place.
   const Sprite* Add(const std::string& name, int width, int height, std::vector<uint32_t> premultipliedArgb);
-  const Sprite* AddFile(const std::string& name, const std::filesystem::path&);  // nullptr when it can't be read
-  const Sprite* AddBytes(const std::string& name, const void* bytes, size_t count);
+  const Sprite* AddBytes(const std::string& name, const void* bytes, size_t count);  // nullptr when they are no picture
   // Decoded in the background, and again whenever it is needed.
   const Sprite* AddPng(const std::string& name, std::shared_ptr<const std::string> file);
   void Remove(const std::string& name);

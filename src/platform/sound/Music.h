@@ -20,7 +20,6 @@ class Music {
 
   void SetFolder(std::filesystem::path folder) { folder_ = std::move(folder); }
   void Play(std::string_view name, float fadeSeconds);
-  const std::string& Name() const { return name_; }
   void SetVolume(float volume);
   float Volume() const { return volume_; }
   void Mute(bool muted);

@@ -33,7 +33,6 @@ class Sounds {
 
   // Loops, and cross-fades from what plays now. An empty name fades to silence.
   void PlayMusic(std::string_view name, float fadeSeconds = 1) { music_.Play(name, fadeSeconds); }
-  const std::string& PlayingMusic() const { return music_.Name(); }
   void SetMusicVolume(float volume) { music_.SetVolume(volume); }  // 0 to 1; the mute switch is another matter
   float MusicVolume() const { return music_.Volume(); }
   void MuteMusic(bool muted) { music_.Mute(muted); }

@@ -41,9 +41,7 @@ void PanelCloudSave::init(const UserPref& cloudData, Callback answered) {
 }
 
 void PanelCloudSave::Update() {
-  if (!waits_) return;
-  const BoardLock& board = The<BoardLock>();
-  if (board.GameStands() ? board.BetweenMoves() : board.Holders(BoardLock::Touches) == 0) Open();
+  if (waits_ && The<BoardLock>().PanelMayOpen()) Open();
 }
 
 void PanelCloudSave::Open() {

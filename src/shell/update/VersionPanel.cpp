@@ -52,7 +52,10 @@ void VersionReminder::onSceneChanged() {
   const std::string& scene = The<Scenes>().Active();
   bool game = scene == "LevelCommonScene";
   bool fits = scene == "LevelLoader" || scene == "Home" || game;
-  if (presentPopup_ && fits && !(game && The<GameData>().tutorialMode)) DisplayPopup();
+  if (!presentPopup_ || !fits || (game && The<GameData>().tutorialMode)) return;
+  UILoader::Instance().WhenFree(0, [this] {
+    if (presentPopup_) DisplayPopup();
+  });
 }
 
 void VersionReminder::DisplayPopup() {

@@ -27,8 +27,9 @@ int BoardLock::Holders(What what) const {
   return int(std::count_if(all.begin(), all.end(), [](auto& holder) { return bool(holder); }));
 }
 
-bool BoardLock::BetweenMoves() const {
-  return MayMove() && Holders(Panels) == 0 && !The<Pointers>().First();
+bool BoardLock::PanelMayOpen() const {
+  bool idle = GameStands() ? MayMove() : Holders(Touches) == 0;
+  return idle && Holders(Panels) == 0 && !The<Pointers>().First();
 }
 
 }  // namespace tumbro

@@ -32,7 +32,10 @@ class BoardLock {
   bool GameCanRun() const { return GameStands() && Holders(Play) == 0; }
   bool FingersReach() const { return GameCanRun() && Holders(Touches) == 0; }
   bool MayMove() const { return FingersReach() && boardRests; }
-  bool BetweenMoves() const;  // and no finger is at it: a panel may open by itself
+
+  // One that nobody has asked for: nothing else is open, no finger is down and no move under way.
+  bool PanelMayOpen() const;
+  bool BetweenMoves() const { return GameStands() && PanelMayOpen(); }
 
  private:
   std::array<std::vector<Ref<Object>>, 3> holders_;

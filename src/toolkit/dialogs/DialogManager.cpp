@@ -35,7 +35,8 @@ bool DialogManager::ShowActivityGuideDialog() {
 
 void DialogManager::ShowDueGuide() {
   if (!_activityGuideNeedShow || The<Scenes>().Active() == "LevelLoader") return;
-  if (The<BoardLock>().GameStands() || The<BoardLock>().Holders(BoardLock::Touches) > 0) return;
+  const BoardLock& board = The<BoardLock>();
+  if (board.GameStands() || !board.PanelMayOpen()) return;
   _activityGuideNeedShow = false;
   if (!_pnlActivityGuide) _pnlActivityGuide = UILoader::Instance().PushDialog(panelActivityGuide);
 }

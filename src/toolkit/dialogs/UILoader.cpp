@@ -33,9 +33,9 @@ Node* Load(std::string_view path, Node& parent, const std::string& complaint) {
   }
 }
 
-Routine ShowWhenFree(UILoader& dialogs, float delay, std::function<void()> show) {
+Routine ShowWhenFree(float delay, std::function<void()> show) {
   co_await Seconds(delay);
-  co_await Until([&dialogs] { return !dialogs.HasDialogShowing(); });
+  co_await Until([] { return The<BoardLock>().PanelMayOpen(); });
   show();
 }
 
@@ -80,7 +80,7 @@ bool UILoader::HasDialogShowing() const {
 }
 
 void UILoader::WhenFree(float delay, std::function<void()> show) {
-  Run(ShowWhenFree(*this, delay, std::move(show)));
+  Run(ShowWhenFree(delay, std::move(show)));
 }
 
 void UILoader::RemoveDialog(const Dialog& dialog) {

@@ -5,7 +5,6 @@
 #include "persistence/Player.h"
 #include "persistence/time/TimeManager.h"
 #include "platform/base/Log.h"
-#include "platform/input/Pointers.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 #include "toolkit/dialogs/BoardLock.h"
@@ -22,11 +21,6 @@ bool IsGift(RewardCoordinator::State state) {
 
 std::string NameOf(RewardCoordinator::State state) {
   return TypeOf<RewardCoordinator::State>()->Print(&state);
-}
-
-bool SomethingIsShown() {
-  const BoardLock& board = The<BoardLock>();
-  return board.Holders(BoardLock::Touches) + board.Holders(BoardLock::Panels) > 0;
 }
 
 }  // namespace
@@ -46,7 +40,8 @@ void RewardCoordinator::Created() {
 }
 
 void RewardCoordinator::Update() {
-  playerIsBusy_ |= SomethingIsShown();
+  const BoardLock& board = The<BoardLock>();
+  playerIsBusy_ |= board.Holders(BoardLock::Touches) + board.Holders(BoardLock::Panels) > 0;
 }
 
 bool RewardCoordinator::AskForShowPanel(State s) {
@@ -97,11 +92,8 @@ void RewardCoordinator::OpenInTurn(Component& who, State s, std::function<void()
 
 void RewardCoordinator::Ask(Component& who, State s, std::function<void()> open, double waited) {
   if (instance_ && IsGift(s)) instance_->giftAsked_ = who.node->world.clock.time;
-  BoardLock& board = The<BoardLock>();
-  bool quiet = !SomethingIsShown() && !The<Pointers>().First();
-  bool free = board.GameStands() ? board.BetweenMoves() : quiet;
-  bool next = free && instance_ && instance_->myState == State::Void && instance_->HasRoomFor(s, waited);
-  if (next && AskForShowPanel(s)) return open();
+  bool free = instance_ && instance_->myState == State::Void && The<BoardLock>().PanelMayOpen();
+  if (free && instance_->HasRoomFor(s, waited) && AskForShowPanel(s)) return open();
   who.After(pause, [&who, s, open = std::move(open), waited] { Ask(who, s, open, waited + pause); });
 }
 
