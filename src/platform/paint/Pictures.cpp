@@ -42,6 +42,11 @@ struct FreeSurface {
 };
 using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
 
+// SDL remembers a thread's errors until it is told that the thread ends.
+struct ForgottenThread {
+  ~ForgottenThread() { SDL_TLSCleanup(); }
+};
+
 Surface OpenPicture(const void* bytes, size_t count) {
   Surface loaded(IMG_Load_RW(SDL_RWFromConstMem(bytes, int(count)), 1));
   if (loaded) loaded.reset(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_ARGB8888, 0));
@@ -192,7 +197,10 @@ void Pictures::Ask(int page) {
 }
 
 std::future<Pictures::Pixels> Pictures::Decode(int page) const {
-  return std::async(std::launch::async, pages_[page].load);
+  return std::async(std::launch::async, [load = pages_[page].load] {
+    ForgottenThread whenDone;
+    return load();
+  });
 }
 
 void Pictures::Take(Decoding& decoding) {
