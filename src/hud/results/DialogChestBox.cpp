@@ -6,6 +6,7 @@
 #include "hud/results/PanelGameOver.h"
 #include "platform/files/Texts.h"
 #include "platform/input/Pointers.h"
+#include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
 #include "toolkit/animations/BaseAnimation.h"
 #include "toolkit/dialogs/UILoader.h"
@@ -103,6 +104,7 @@ void DialogChestBox::Wait() {
 
 void DialogChestBox::GoDown() {
   float seconds = Hurried(&DialogChestBox::GoDown, .5f);
+  The<Tweens>().FadeTo(*welcome, 0, seconds / 2);
   Glide("GoDown", LastPos, seconds, Pattern::linear, 1, &DialogChestBox::OnCompleteGoDown);
 }
 

@@ -72,6 +72,7 @@ void UIUseWildCard::CardSelectionChanged(UIDeckCard& selected) {
   selectedDeckCard = selected;
   useButton->interactable = true;
   useButton->node->Get<Image>()->sprite = "ui/button-green"_picture;
+  useButton->node->GetBelow<Label>()->line = Tone(0x1F5410);
   for (auto* card : decks->node->AllBelow<UIDeckCard>()) card->Select(card == &selected);
 }
 
