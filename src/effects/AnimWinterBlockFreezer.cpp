@@ -5,6 +5,7 @@
 #include "engine/play/GameData.h"
 #include "engine/play/GameEngine.h"
 #include "engine/play/Main.h"
+#include "persistence/IOManager.h"
 #include "platform/base/Named.h"
 #include "platform/input/Colliders.h"
 #include "platform/motion/Tweens.h"
@@ -24,6 +25,16 @@ void Drop(float x) {
   Node* ball = MakeEffect("effects/FreezeSnowBallFalling"_template, {x, above}, -5);
   if (!ball) return;
   The<Tweens>().MoveTo(*ball, {x, below}, timeSnowBallFalling).OnComplete([ball] { ball->world.Destroy(*ball); });
+}
+
+// The turn was saved before. A board that rests may be left at once, or lie under a dialog for long.
+void SaveFrost() {
+  Main* main = SingletonManager::Get<Main>();
+  if (main && main->gameIdle) {
+    The<IOManager>().SaveGameProgress();
+  } else {
+    The<GameData>().now.brickIdCounter_LastSave = -1;  // again when it rests
+  }
 }
 
 }  // namespace
@@ -64,7 +75,7 @@ void SnowBallFalling::Meet(Node& brick) {
   bool special = record->brickType == BrickTypeEnum::Blowing || record->brickType == BrickTypeEnum::Present;
   if (special || record->brickThemeType == BrickThemeTypeEnum::Frozen) return;
   record->brickThemeType = BrickThemeTypeEnum::Frozen;
-  The<GameData>().now.brickIdCounter_LastSave = -1;  // the turn was saved before: again when the board rests
+  SaveFrost();
   The<SoundTrigger>().PlaySnowBallHitImpact();
   MakeEffect("effects/FreezeBlockHitIceEffect"_template, brick.place.position, -5);
   PutOnFeature(brick, BrickThemeTypeEnum::Frozen, BrickLengthOf(id), The<SkinManager>().GetCurrentSkin().Id());

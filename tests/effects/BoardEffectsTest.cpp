@@ -18,6 +18,8 @@
 #include "persistence/IOManager.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Scenes.h"
+#include "toolkit/dialogs/BoardLock.h"
+#include "toolkit/services/SingletonManager.h"
 #include "toolkit/services/SkinManager.h"
 
 namespace tumbro {
@@ -221,12 +223,12 @@ TEST_F(BoardEffectsTest, SnowballFreezesTheFirstBrickThatCanFreeze) {
   The<WinterUtility>().FreezeOneBlock();
   Pass(.1);
   EXPECT_FALSE(The<AnimTimingManager>().AnimationInProgress()) << "the turn goes on";
+  The<BoardLock>().Hold(*SingletonManager::Get<Main>(), BoardLock::Play);  // as a dialog does
   Pass(1.6);
   EXPECT_EQ(feature(9), BrickThemeTypeEnum::Normal);
   EXPECT_EQ(feature(5), BrickThemeTypeEnum::Frozen);
   EXPECT_EQ(feature(1), BrickThemeTypeEnum::Normal);
   EXPECT_TRUE(engine.FindBrick(5)->Child("FrozenFront")->Active());
-  Pass(1);
   ASSERT_TRUE(The<IOManager>().SavedGame());
   EXPECT_EQ(The<IOManager>().SavedGame()->currentLevelBrickFeatureList.at("5").brickThemeTypeEnum,
             BrickThemeTypeEnum::Frozen)
