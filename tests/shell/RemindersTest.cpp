@@ -46,6 +46,10 @@ struct RemindersTest : GameScreen {
 TEST_F(RemindersTest, ARatingIsAskedForTwiceAtMost) {
   EXPECT_FALSE(AsksAfter(5, 8));
   EXPECT_FALSE(AsksAfter(4));
+  game.board.levelOver = false;  // lost
+  The<RateDialogManager>().AfterMovement(5);
+  EXPECT_FALSE(Shown<RateAppFirstDialog>()) << "while the monster eats";
+  game.board.levelOver.reset();
   ASSERT_TRUE(AsksAfter(5));
   driver.Do("key back");
   Pass(1);

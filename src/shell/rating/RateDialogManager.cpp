@@ -49,7 +49,8 @@ void RateDialogManager::LoadData() {
 
 void RateDialogManager::AfterMovement(int ComboCount) {
   constexpr int splendid = 5, firstLevel = 9, secondRank = 10;
-  if (ComboCount < splendid || The<GameData>().board.IsActivity()) return;
+  const Board& board = The<GameData>().board;
+  if (ComboCount < splendid || board.IsActivity() || board.levelOver) return;
   if (LevelNumber() >= firstLevel) {
     if (State() == States::Void && LongSinceAsked()) SetState(States::ReadyToFirstShow);
     if (State() == States::ReadyToFirstShow) return ShowFirstDialog(TypeStyle::popup_1);
