@@ -1,21 +1,16 @@
 // The home screen's pictures.
 #include <thread>
 
+#include "activity/HomeWithPictures.h"
 #include "activity/home/PuzzleActivityHome.h"
 #include "bundles/Bundles.h"
-#include "hud/GameScreen.h"
 #include "platform/scene/Scenes.h"
 #include "toolkit/dialogs/BoardLock.h"
 
 namespace tumbro {
 namespace {
 
-struct PicturesHome : GameScreen {
-  PicturesHome() : GameScreen(GameModeEnum::Normal, "Home") {
-    player.shamanRank = 6;
-    player.welcomeGiftGiven = true;
-    player.currentActiveTheme = "activity";
-  }
+struct PicturesHome : HomeWithPictures {
   PuzzleActivityHome& Open() {
     The<Scenes>().Load("Home");
     driver.Do("frames 3");

@@ -1,19 +1,14 @@
 #include "activity/jigsaw/PuzzleFinale.h"
 
+#include "activity/HomeWithPictures.h"
 #include "activity/jigsaw/PuzzleArt.h"
 #include "activity/jigsaw/PuzzleGameMain.h"
-#include "hud/GameScreen.h"
 #include "platform/scene/Scenes.h"
 
 namespace tumbro {
 namespace {
 
-struct FinishedPicture : GameScreen {
-  FinishedPicture() : GameScreen(GameModeEnum::Normal, "Home") {
-    player.shamanRank = 6;
-    player.welcomeGiftGiven = true;
-    player.currentActiveTheme = "activity";
-  }
+struct FinishedPicture : HomeWithPictures {
   void Open(bool finished) {
     The<Scenes>().Load("Home");
     Pass(1);

@@ -112,7 +112,9 @@ void TimeManager_::ReadAppStartTime_1Attempt() {
     waitForAnswer = false;
     auto date = answer.headers.find("date");
     bool known = answer.error.empty() && date != answer.headers.end();
-    ReadAppStartTime_2Attempt(known ? ReadHttpDate(date->second) : DateTime());
+    DateTime time = known ? ReadHttpDate(date->second) : DateTime();
+    if (!time.IsMinimum()) LogInfo("time from microsoftn= " + time.ToText());
+    ReadAppStartTime_2Attempt(time);
   });
 }
 
