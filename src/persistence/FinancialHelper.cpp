@@ -2,14 +2,15 @@
 
 #include "persistence/Player.h"
 #include "persistence/PlayerNews.h"
+#include "persistence/records/Sums.h"
 #include "platform/scene/Services.h"
 
 namespace tumbro {
 
 void FinancialHelper::UsePlayerGems(int32_t amount, GemSinkSources source) {
   UserPref& userPref = Player();
-  userPref.gems -= amount;
-  userPref.gemSpent += amount;
+  AddTo(userPref.gems, -int64_t(amount));
+  AddTo(userPref.gemSpent, amount);
   SavePlayer();
   The<PlayerNews>().gemsSpent.Raise(amount, source);
 }

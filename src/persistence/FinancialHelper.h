@@ -1,5 +1,4 @@
-// Where the player's gems come from and go to. Whoever sells looks at the balance first: the wallet doesn't. What gives
-// some is a `Reward`.
+// Where the player's gems come from and go to. What gives some is a `Reward`.
 #pragma once
 #include <array>
 #include <cstdint>
@@ -39,6 +38,7 @@ inline auto Names(GemSinkSources*) {
 
 class FinancialHelper {
  public:
+  // Doesn't look at the balance. Whoever sells something calls `Pay`.
   void UsePlayerGems(int32_t amount, GemSinkSources);
 };
 

@@ -7,6 +7,7 @@
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
 #include "persistence/PlayerNews.h"
+#include "persistence/records/Sums.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Services.h"
 
@@ -41,14 +42,14 @@ std::optional<BoosterName> BoosterOf(RewardKind kind) {
 
 Rewards::Rewards() {
   Know(RewardKind::Gem, [](const Reward& reward) {
-    Player().gems += reward.amount;
+    AddTo(Player().gems, reward.amount);
     return Record::Player;
   });
   for (BoosterName name : boosters) {
     Know(KindOf(name), [name](const Reward& reward) {
       GameBoosters& stock = The<PlayerRecords>().gameBoosters;
       stock.AddMissing();
-      stock.Find(name)->count += reward.amount;
+      AddTo(stock.Find(name)->count, reward.amount);
       return Record::Boosters;
     });
   }
@@ -77,6 +78,14 @@ void Rewards::Grant(const std::vector<Reward>& rewards) {
 
 void Grant(const std::vector<Reward>& rewards) {
   if (!rewards.empty()) The<Rewards>().Grant(rewards);
+}
+
+bool Pay(int32_t price, GemSinkSources sink, const std::function<void()>& goods) {
+  if (Player().gems < price) return false;
+  AllOrNothing whole;
+  The<FinancialHelper>().UsePlayerGems(price, sink);
+  goods();
+  return true;
 }
 
 }  // namespace tumbro

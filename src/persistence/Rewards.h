@@ -1,5 +1,5 @@
 // Whatever the player is given, for whatever reason, goes through `Grant`: at the moment in which it is earned. Screens
-// only show what has been granted.
+// only show what has been granted. Whatever is sold for gems goes through `Pay`.
 #pragma once
 #include <array>
 #include <cstdint>
@@ -74,5 +74,9 @@ class Rewards {
 };
 
 void Grant(const std::vector<Reward>&);
+
+// False, and nothing happens, when the player hasn't got that many gems. Else `goods` hands over and saves what they
+// are for: a kill leaves both or neither.
+[[nodiscard]] bool Pay(int32_t price, GemSinkSources, const std::function<void()>& goods);
 
 }  // namespace tumbro

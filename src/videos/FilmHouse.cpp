@@ -65,9 +65,8 @@ void FilmHouse::BecameEnabled() {
   content->SetActive(false);
   gameSpeed_ = std::exchange(node->world.clock.scale, 0);
   The<BoardLock>().Hold(*this);
-  auto& key = BackButtonAction::SingleInstance();
-  back_ = key.ActionToPerform;
-  key.SetOverrideAction([this] { question->Active() ? WatchOn() : AskToLeave(); });
+  BackButtonAction::SingleInstance().SetOverrideAction(*this,
+                                                       [this] { question->Active() ? WatchOn() : AskToLeave(); });
   for (const std::string& group : pictures) {
     if (!SceneShows(group)) The<Pictures>().LoadInBackground(group);
   }
@@ -154,7 +153,7 @@ void FilmHouse::LetGameGoOn() {
   float& speed = node->world.clock.scale;
   if (speed == 0) speed = gameSpeed_;
   The<BoardLock>().Release(*this);
-  BackButtonAction::SingleInstance().ActionToPerform = std::move(back_);
+  BackButtonAction::SingleInstance().DeleteOverrideAction(*this);
 }
 
 void FilmHouse::BecameDisabled() {  // perhaps with its scene, in the middle of a film

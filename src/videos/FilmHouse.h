@@ -3,7 +3,6 @@
 //
 // A film is a template with a rig whose clip "film" is the film, and cues for all that a rig can't do.
 #pragma once
-#include <functional>
 #include <string>
 #include <vector>
 
@@ -63,7 +62,6 @@ class FilmHouse final : public Component {
   float left_ = 0;
   float length_ = 0;
   float gameSpeed_ = 1;
-  std::function<void()> back_;  // what the back key did before
   bool paused_ = false;
 };
 

@@ -72,7 +72,8 @@ TEST_F(DORevoraTest, AGameThatGoesOnAnotherDayIsCountedOn) {
   The<BoardLock>().End();
   Frames(40);
   Game().UseBooster(BoosterName::CleanBoard);
-  The<BoosterManager>().BuyBooster(BoosterName::CleanColor, 2, 60);
+  Player().gems = 60;
+  EXPECT_TRUE(The<BoosterManager>().BuyBooster(BoosterName::CleanColor, 2, 60));
   RevivalObject price;
   price.revivalOfferPriceType = RevivalPriceType::IAP;
   price.revivalIAPPrice = 50;

@@ -50,6 +50,7 @@ TEST_F(ShopGame, BoostersCostWhatTheySay) {
   EXPECT_EQ(Open<DialogFullScreenShop>(), 1u);
   EXPECT_EQ(Open<DialogBuyBoosters>(), 1u);  // waits below
   EXPECT_EQ(player.gems, 89);
+  EXPECT_EQ(TextOf("missing"), "Gems missing: 1");
 
   player.gems = 90;
   The<PlayerRecords>().gameBoosters.Find(BoosterName::CleanColor)->unlocked = true;
@@ -60,9 +61,15 @@ TEST_F(ShopGame, BoostersCostWhatTheySay) {
   EXPECT_EQ(Collectors(), before + 3);
   EXPECT_EQ(The<IOManager>().GetUserPref()->gems, 0);
   Tap("collector");
-  BuyOnTop();  // in the shop there is no second shop
-  EXPECT_EQ(Open<DialogFullScreenShop>(), 1u);
-  EXPECT_EQ(Open<DialogBuyBoosters>(), 1u);
+  player.gems = 18;
+  for (const char* where : {"A short film brings some!", "Sparkling bricks hide gems!"}) {
+    BuyOnTop();  // in the shop there is no second shop
+    EXPECT_EQ(Open<DialogFullScreenShop>(), 1u);
+    ASSERT_EQ(Open<DialogBuyBoosters>(), 2u);
+    Label& text = *The<World>().FindComponents<DialogBuyBoosters>().back()->txtBuyBoostersBoosterDefinition;
+    EXPECT_EQ(text.ShownText(), std::string("Gems missing: 72\n") + where);
+    player.watchRewardedLastTime = DateTime::Now();  // films sleep from now on
+  }
   EXPECT_EQ(Collectors(), before + 3);
 }
 

@@ -12,6 +12,7 @@
 #include "persistence/PlayerNews.h"
 #include "persistence/Rewards.h"
 #include "persistence/RunningGame.h"
+#include "persistence/records/Sums.h"
 #include "platform/files/FileSaver.h"
 #include "platform/files/Folders.h"
 #include "platform/files/NoFiles.h"
@@ -378,6 +379,23 @@ TEST_F(IOManagerTest, TheWalletCountsAndTells) {
   UserPref saved = *run.files.GetUserPref();
   EXPECT_EQ(saved.gems, 10);
   EXPECT_EQ(saved.gemSpent, 90);
+
+  int sold = 0;
+  for (int32_t price : {11, 10}) {
+    EXPECT_EQ(Pay(price, GemSinkSources::Mask, [&] { ++sold; }), price == 10);
+  }
+  EXPECT_EQ(sold, 1);
+  EXPECT_EQ(run.files.GetUserPref()->gems, 0);
+}
+
+TEST_F(IOManagerTest, NoGiftIsTooBig) {
+  GameRun run(scratch.path);
+  for (RewardKind kind : {RewardKind::Gem, RewardKind::Collector, RewardKind::Energy}) {
+    for (int32_t amount : {100, INT32_MAX, INT32_MAX}) Grant({{kind, amount, GemEarnedSources::MailReward}});
+  }
+  EXPECT_EQ(run.records.userPref.gems, mostOfAnything);
+  EXPECT_EQ(run.records.gameBoosters.Find(BoosterName::CleanColor)->count, mostOfAnything);
+  EXPECT_GE(run.records.userPref.NumEnergy(), mostOfAnything);
 }
 
 }  // namespace

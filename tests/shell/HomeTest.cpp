@@ -71,6 +71,16 @@ TEST_F(HomeTest, ThemesFollowTheFinger) {
   EXPECT_EQ(Saved().currentActiveTheme, "");
 }
 
+TEST_F(HomeTest, WhoeverBringsTheFingerBackStays) {
+  driver.Do("seconds 1");
+  driver.Do("press 540 470");
+  for (int x : {440, 340, 440, 540}) driver.Do("move " + std::to_string(x) + " 470");
+  driver.Do("seconds 1");
+  driver.Do("release");
+  driver.Do("seconds 1");
+  EXPECT_EQ(Themes().CurrentTheme(), HomeTheme::Classic);
+}
+
 TEST_F(HomeTest, AClosedThemeIsOnlyLookedAt) {
   player.winterVersionUnlocked_BackwardCompatibility = 1;
   player.shamanRank = 14;

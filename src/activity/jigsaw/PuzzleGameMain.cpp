@@ -29,7 +29,7 @@ Type PuzzleGameMain::Describe() {
 }
 
 void PuzzleGameMain::Started() {
-  BackButtonAction::SingleInstance().SetDefaultAction([this] { BackToHome(); });
+  BackButtonAction::SingleInstance().SetDefaultAction(*this, [this] { BackToHome(); });
   auto art = The<CurrentPuzzle>().art;
   if (!art) return BackToHome();  // nobody has chosen one
   progress_.emplace(art);

@@ -5,8 +5,8 @@
 #include "engine/play/GameData.h"
 #include "engine/play/GameNews.h"
 #include "persistence/AllOrNothing.h"
-#include "persistence/FinancialHelper.h"
 #include "persistence/Player.h"
+#include "persistence/Rewards.h"
 #include "platform/scene/Services.h"
 
 namespace tumbro {
@@ -52,14 +52,13 @@ void ActivityMainGame::Win() {
 
 bool ActivityMainGame::BuySteps() {
   const PlusStep5Config& offer = GetCurrentPlusStep5Config();
-  if (Player().gems < offer.price) return false;
-  The<FinancialHelper>().UsePlayerGems(offer.price, GemSinkSources::Plus5Step);
-  The<GUIManager>().WriteBoostersGemsToGUI();
-  referee_.stepNumberCurrent += offer.stepNum;
-  ++plusStep5Count_;
-  The<GameData>().activity.showPlus5Popup = false;
-  stepsChanged.Raise();
-  return true;
+  return Pay(offer.price, GemSinkSources::Plus5Step, [&] {
+    The<GUIManager>().WriteBoostersGemsToGUI();
+    referee_.stepNumberCurrent += offer.stepNum;
+    ++plusStep5Count_;
+    The<GameData>().activity.showPlus5Popup = false;
+    stepsChanged.Raise();
+  });
 }
 
 SpecialBrickConfig* ActivityMainGameOfBoard::GetSpecialBrickConfig() {

@@ -9,7 +9,6 @@
 #include "engine/play/CanvasManager.h"
 #include "engine/play/GUIManager.h"
 #include "engine/play/GameData.h"
-#include "persistence/AllOrNothing.h"
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
 #include "platform/files/Texts.h"
@@ -56,12 +55,11 @@ void EnergyNotEnoughPopup::OnDialogEnabled() {
 
 void EnergyNotEnoughPopup::Confirm() {
   if (isHiding) return;
-  if (Player().gems < PuzzleActivityConst::EnergyPrice) return The<CanvasManager>().ShowBuyGemModal("Home");
-  {
-    AllOrNothing whole;
+  constexpr int32_t price = PuzzleActivityConst::EnergyPrice;
+  bool paid = Pay(price, GemSinkSources::Energy, [] {
     Grant({{RewardKind::Energy, PuzzleActivityConst::EnergyBought, GemEarnedSources::Purchase}});
-    The<FinancialHelper>().UsePlayerGems(PuzzleActivityConst::EnergyPrice, GemSinkSources::Energy);
-  }
+  });
+  if (!paid) return The<CanvasManager>().ShowBuyGemModal("Home", price);
   The<GUIManager>().WriteBoostersGemsToGUI();
   ActivityPopup::Confirm();
 }

@@ -33,7 +33,9 @@ void StepOffer::OnDialogEnabled() {
 
 void StepOffer::Confirm() {
   if (isHiding) return;
-  if (!The<ActivityMainGame>().BuySteps()) return The<CanvasManager>().ShowBuyGemModal("Activity_Game");
+  ActivityMainGame& level = The<ActivityMainGame>();
+  int32_t price = level.GetCurrentPlusStep5Config().price;
+  if (!level.BuySteps()) return The<CanvasManager>().ShowBuyGemModal("Activity_Game", price);
   ++Bought();
   ShowMonster(MonsterMood::Awake);
   ActivityPopup::Confirm();

@@ -3,8 +3,6 @@
 #include "engine/play/GUIManager.h"
 #include "engine/play/GameData.h"
 #include "engine/play/GameNews.h"
-#include "persistence/AllOrNothing.h"
-#include "persistence/FinancialHelper.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
@@ -42,12 +40,12 @@ void BoosterManager::UseBooster(BoosterName name) {
   The<GameNews>().boosterUsed.Raise(name);
 }
 
-void BoosterManager::BuyBooster(BoosterName name, int amount, int gemToSpend) {
-  AllOrNothing whole;
-  Grant({{KindOf(name), amount, GemEarnedSources::Purchase}});
-  The<FinancialHelper>().UsePlayerGems(gemToSpend, GemSinkSources::Booster);
-  The<GUIManager>().WriteBoostersGemsToGUI();
-  The<GameNews>().boosterBought.Raise(name, amount, gemToSpend);
+bool BoosterManager::BuyBooster(BoosterName name, int amount, int gemToSpend) {
+  return Pay(gemToSpend, GemSinkSources::Booster, [=] {
+    Grant({{KindOf(name), amount, GemEarnedSources::Purchase}});
+    The<GUIManager>().WriteBoostersGemsToGUI();
+    The<GameNews>().boosterBought.Raise(name, amount, gemToSpend);
+  });
 }
 
 void BoosterManager::UnlockBooster(BoosterName name) {

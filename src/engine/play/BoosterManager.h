@@ -11,8 +11,8 @@ class BoosterManager {
   // A booster takes effect. Its effect lowers the stock when it ends.
   void UseBooster(BoosterName);
 
-  // Whoever sells looks at the wallet first.
-  void BuyBooster(BoosterName, int amount, int gemToSpend);
+  // False: there aren't enough gems.
+  bool BuyBooster(BoosterName, int amount, int gemToSpend);
   void UnlockBooster(BoosterName);
 };
 

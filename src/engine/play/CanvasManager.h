@@ -14,7 +14,7 @@ class CanvasManager {
   virtual void ShowPauseMenu() {}  // not while the game ends, nor in the tutorial
   virtual void ShowGameMessage(std::string_view /*text*/) {}
   virtual void ShowGameMessageWithImage(std::string_view /*messageType*/) {}  // "Smasher", "Collector", "Blowing"
-  virtual void ShowBuyGemModal(std::string_view /*source*/) {}
+  virtual void ShowBuyGemModal(std::string_view /*source*/, int32_t /*price that the player can't pay*/ = 0) {}
   virtual void ShowPiggyBankModal(std::string_view /*source*/) {}
   virtual void ShowWelcomeOfferModal(std::string_view /*source*/, float /*delay*/ = 0) {}
   virtual void ShowBlowingBoosterModal() {}

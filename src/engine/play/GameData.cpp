@@ -6,6 +6,7 @@
 #include "engine/levels/ContentTables.h"
 #include "persistence/Player.h"
 #include "persistence/PlayerRecords.h"
+#include "persistence/records/Sums.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Services.h"
 #include "toolkit/dialogs/BoardLock.h"
@@ -109,7 +110,7 @@ void GameData::Earn(const Reward& reward) {
     return each.kind == reward.kind && each.source == reward.source;
   });
   if (same != now.earned.end()) {
-    same->amount += reward.amount;
+    AddTo(same->amount, reward.amount);
   } else {
     now.earned.push_back(reward);
   }

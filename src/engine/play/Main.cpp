@@ -45,7 +45,7 @@ void Main::Started() {
 
   checkDominantColor_.emplace(1.f);
   checkDominantColor_->TriggerNow();
-  BackButtonAction::SingleInstance().SetDefaultAction([] { The<CanvasManager>().ShowPauseMenu(); });
+  BackButtonAction::SingleInstance().SetDefaultAction(*this, [] { The<CanvasManager>().ShowPauseMenu(); });
   The<SkinManager>().skinChangedEvent.Add(*this, [this] { WearSkin(); });
   The<SkinManager>().ChangeSkin();
 }

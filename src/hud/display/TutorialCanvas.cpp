@@ -71,7 +71,7 @@ void TutorialCanvas::ShowTutorial1stStepModal() {
   constexpr double untilAnywhere = 7;
   auto tryIt = [this] { ShowTutorial1stStep(); };
   btnTutorialModalContinue->onClick = {tryIt};
-  BackButtonAction::SingleInstance().SetOverrideAction(tryIt);
+  BackButtonAction::SingleInstance().SetOverrideAction(*this, tryIt);
   std::string animation = The<SkinManager>().GetCurrentSkin().GetTutorialAnimation();
   if (The<Templates>().Has(animation)) {
     firstMove_ = The<Templates>().Make(animation, *The<GameEngine>().bricks->Parent());
@@ -107,7 +107,7 @@ void TutorialCanvas::ShowTutorial1stStep() {
   if (firstMove_) node->world.Destroy(*firstMove_);
   ShowRealBricks(true);
   PartCurtain(*pnlTutorial1TopCurtain, 300, 1, [this] {
-    BackButtonAction::SingleInstance().DeleteOverrideAction();
+    BackButtonAction::SingleInstance().DeleteOverrideAction(*this);
     The<CanvasManager>().OnLevelStartClicked_StartGamePlay();
     pnlTutorialAction->SetActive(true);
     LetTouchesThrough();
@@ -128,7 +128,7 @@ void TutorialCanvas::ShowTutorialEndWithCurtainAnimation() {
 }
 
 void TutorialCanvas::ShowTutorialLastMessage() {
-  BackButtonAction::SingleInstance().SetOverrideAction([this] { HidePanel(); });
+  BackButtonAction::SingleInstance().SetOverrideAction(*this, [this] { HidePanel(); });
   pnlTutorial2->SetActive(true);
   pnlTutorialEnd->place.scale = {.8f, .8f};
   The<Tweens>().ScaleTo(*pnlTutorialEnd, {1, 1}, .3f).Eased(ease::OutBack);
@@ -137,7 +137,7 @@ void TutorialCanvas::ShowTutorialLastMessage() {
 void TutorialCanvas::HidePanel() {
   constexpr std::string_view leaving = "leaving";
   if (The<Tweens>().IsMoving(*pnlTutorialEnd, leaving)) return;
-  BackButtonAction::SingleInstance().DeleteOverrideAction();
+  BackButtonAction::SingleInstance().DeleteOverrideAction(*this);
   The<Tweens>().Cancel(*pnlTutorialEnd);
   The<Tweens>().FadeTo(*pnlTutorialEnd->Parent(), 0, .3f);
   The<Tweens>().ScaleTo(*pnlTutorialEnd, {0, 0}, .3f).Eased(ease::OutQuad).Named(leaving).OnComplete([this] {

@@ -52,9 +52,9 @@ void GameCanvas::ShowGameMessageWithImage(std::string_view messageType) {
   The<DORevora>().LogDangerShow(type);
 }
 
-void GameCanvas::ShowBuyGemModal(std::string_view source) {
+void GameCanvas::ShowBuyGemModal(std::string_view source, int32_t price) {
   The<GameLog>().LogGemShopOpened(std::string(source));
-  The<Shop>().Show();
+  The<Shop>().Show(price);
 }
 
 // Whatever is being shown, an offer waits until it is over.

@@ -14,7 +14,7 @@ class GameCanvas final : public CanvasManager {
   void ShowPauseMenu() override;
   void ShowGameMessage(std::string_view text) override;
   void ShowGameMessageWithImage(std::string_view messageType) override;
-  void ShowBuyGemModal(std::string_view source) override;
+  void ShowBuyGemModal(std::string_view source, int32_t price) override;
   void ShowPiggyBankModal(std::string_view) override;
   void ShowWelcomeOfferModal(std::string_view source, float delay) override;
   void ShowBlowingBoosterModal() override { The<Shop>().ShowBooster(BoosterName::BlowingBrick); }

@@ -10,10 +10,9 @@
 #include "engine/play/GameData.h"
 #include "engine/play/GameNews.h"
 #include "engine/play/MonsterMood.h"
-#include "persistence/AllOrNothing.h"
-#include "persistence/FinancialHelper.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
+#include "persistence/Rewards.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/files/Numbers.h"
@@ -130,13 +129,13 @@ void RevivalManager::BtnFreeUse_Clicked() {
 void RevivalManager::BtnBuyRevivalWithGems_Clicked() {
   if (settled_) return;
   int32_t price = offer_.revivalIAPPrice;
-  if (Player().gems < price) return The<CanvasManager>().ShowBuyGemModal("Revival Popup");
-  AllOrNothing whole;
-  The<FinancialHelper>().UsePlayerGems(price, GemSinkSources::Revival);
-  StepTutorial(2);
-  if (auto booster = offer_.offerBundledBooster) The<BoosterManager>().BuyBooster(*booster, 1, 0);
-  The<GUIManager>().WriteBoostersGemsToGUI();
-  DoReviveOperation();
+  bool paid = Pay(price, GemSinkSources::Revival, [this] {
+    StepTutorial(2);
+    if (auto booster = offer_.offerBundledBooster) The<BoosterManager>().BuyBooster(*booster, 1, 0);
+    The<GUIManager>().WriteBoostersGemsToGUI();
+    DoReviveOperation();
+  });
+  if (!paid) The<CanvasManager>().ShowBuyGemModal("Revival Popup", price);
 }
 
 void RevivalManager::DoReviveOperation() {

@@ -8,7 +8,7 @@ class Shop {
  public:
   virtual ~Shop() = default;
 
-  virtual void Show() {}
+  virtual void Show(int32_t /*price that the player can't pay*/ = 0) {}
   virtual void ShowBooster(BoosterName) {}
 };
 

@@ -84,7 +84,7 @@ void PanelGameOver::Created() {
 }
 
 void PanelGameOver::init(int32_t score, int32_t highscore, const std::string& message) {
-  BackButtonAction::SingleInstance().SetDefaultAction([] { The<GUIEventListener>().GoHome(); });
+  BackButtonAction::SingleInstance().SetDefaultAction(*this, [] { The<GUIEventListener>().GoHome(); });
   Flash();
   CountScore(score);
   WriteMessage(message, std::max(score, highscore));

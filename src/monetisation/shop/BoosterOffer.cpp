@@ -4,9 +4,11 @@
 #include "engine/play/CanvasManager.h"
 #include "hud/flow/Shop.h"
 #include "monetisation/shop/FlyHome.h"
-#include "persistence/Player.h"
+#include "monetisation/shop/GemFilm.h"
+#include "monetisation/shop/MissingGems.h"
 #include "persistence/PlayerRecords.h"
 #include "platform/files/Texts.h"
+#include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
 #include "toolkit/dialogs/Ask.h"
 #include "toolkit/services/SkinManager.h"
@@ -61,20 +63,33 @@ DialogBuyBoosters* DialogBuyBoosters::Above(const Dialog& other) {
 }
 
 void DialogBuyBoosters::init(BoosterName name) {
-  const Skin& skin = The<SkinManager>().GetCurrentSkin();
   offer->Show(name);
-  txtBuyBoosterTitle->SetText(Texts::Get(skin.GetBoosterName(name)));
-  txtBuyBoostersBoosterDefinition->SetText(Texts::Get(skin.GetBoosterDesc(name)));
+  txtBuyBoosterTitle->SetText(Texts::Get(The<SkinManager>().GetCurrentSkin().GetBoosterName(name)));
+  Explain();
+}
+
+// What it does or, once it was refused, what is missing and where to get that.
+void DialogBuyBoosters::Explain() {
+  std::string missing = MissingGems(BoosterOffer::PriceOf(offer->kind));
+  refused_ = refused_ && !missing.empty();
+  std::string what = Texts::Get(The<SkinManager>().GetCurrentSkin().GetBoosterDesc(offer->kind));
+  std::string where = Texts::Get(GemFilm::Pause() ? "txt_WhereGemsAre" : "txt_GemsFromFilm");
+  txtBuyBoostersBoosterDefinition->SetText(refused_ ? missing + "\n" + where : what);
+}
+
+void DialogBuyBoosters::Update() {
+  if (refused_) Explain();  // gems may have come, and films fall asleep and wake
 }
 
 void DialogBuyBoosters::BuyGameBooster_Clicked() {
   if (isHiding) return;
   BoosterName kind = offer->kind;
   int32_t price = BoosterOffer::PriceOf(kind);
-  if (Player().gems < price) {
-    return The<CanvasManager>().ShowBuyGemModal(TypeOf<BoosterName>()->Print(&kind) + "_BoosterBuy");
+  if (!The<BoosterManager>().BuyBooster(kind, BoosterOffer::howMany, price)) {
+    refused_ = true;
+    The<Tweens>().PunchScale(*txtBuyBoostersBoosterDefinition->node, {.08f, .08f}, .4f);
+    return The<CanvasManager>().ShowBuyGemModal(TypeOf<BoosterName>()->Print(&kind) + "_BoosterBuy", price);
   }
-  The<BoosterManager>().BuyBooster(kind, BoosterOffer::howMany, price);
   FlyHome({KindOf(kind), BoosterOffer::howMany, GemEarnedSources::Purchase}, *offer->picture->node);
   Hide();
 }

@@ -42,6 +42,13 @@ class DialogBuyBoosters final : public Dialog {
   void BuyGameBooster_Clicked();
 
   static DialogBuyBoosters* Above(const Dialog&);  // if one is open there
+
+  void Update() override;
+
+ private:
+  void Explain();
+
+  bool refused_ = false;
 };
 
 }  // namespace tumbro

@@ -4,7 +4,8 @@
 
 #include "hud/display/Counting.h"
 #include "hud/results/PiggyBankPanel.h"
-#include "monetisation/shop/BoosterOffer.h"
+#include "monetisation/shop/GemFilm.h"
+#include "monetisation/shop/MissingGems.h"
 #include "persistence/Player.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Pictures.h"
@@ -14,11 +15,12 @@ namespace tumbro {
 
 Type DialogFullScreenShop::Describe() {
   using D = DialogFullScreenShop;
-  return Described<D>("DialogFullScreenShop",
-                      {Field("scrollRect", &D::scrollRect), Field("film", &D::film), Field("piggyBank", &D::piggyBank),
-                       Field("moreButton", &D::moreButton), Field("others", &D::others),
-                       Field("fullScreenShopCurrentGems", &D::fullScreenShopCurrentGems)},
-                      {Operation("MoreButtonOnClick", &D::MoreButtonOnClick)}, TypeOf<Dialog>());
+  return Described<D>(
+      "DialogFullScreenShop",
+      {Field("scrollRect", &D::scrollRect), Field("film", &D::film), Field("piggyBank", &D::piggyBank),
+       Field("moreButton", &D::moreButton), Field("others", &D::others),
+       Field("fullScreenShopCurrentGems", &D::fullScreenShopCurrentGems), Field("missing", &D::missing)},
+      {Operation("MoreButtonOnClick", &D::MoreButtonOnClick)}, TypeOf<Dialog>());
 }
 
 void DialogFullScreenShop::Created() {
@@ -27,11 +29,24 @@ void DialogFullScreenShop::Created() {
 }
 
 void DialogFullScreenShop::Update() {
-  if (std::exchange(gems_, Player().gems) != Player().gems) Count(*fullScreenShopCurrentGems, shown_, gems_, 1);
+  if (std::exchange(gems_, Player().gems) == Player().gems) return;
+  Count(*fullScreenShopCurrentGems, shown_, gems_, 1);
+  ShowMissing();
 }
 
-void DialogFullScreenShop::ShowWhereGemsAre() {
-  if (auto* booster = DialogBuyBoosters::Above(*this)) booster->Hide();
+void DialogFullScreenShop::ComeFor(int32_t price) {
+  price_ = price;
+  ShowMissing();
+}
+
+void DialogFullScreenShop::ShowMissing() {
+  std::string text = MissingGems(price_);
+  missing->node->SetActive(!text.empty());
+  missing->SetText(text);
+}
+
+void DialogFullScreenShop::ShowFilm() {
+  if (GemFilm::Pause()) return;
   scrollRect->SetVertical(1);
   The<Tweens>().PunchScale(*film, {.06f, .06f}, .6f);
 }

@@ -17,15 +17,20 @@ class DialogFullScreenShop final : public Dialog {
   Ref<Node> film, piggyBank, moreButton;
   std::vector<Ref<Node>> others;  // rows that the button brings in
   Ref<Label> fullScreenShopCurrentGems;
+  Ref<Label> missing;  // gems, for somebody who has come because of that
 
-  void ShowWhereGemsAre();  // for somebody in here who lacks some
+  void ComeFor(int32_t price);
+  void ShowFilm();  // for somebody in here who lacks gems
   void MoreButtonOnClick();
 
   void Created() override;
   void Update() override;
 
  private:
+  void ShowMissing();
+
   int32_t gems_ = -1, shown_ = -1;
+  int32_t price_ = 0;
 };
 
 }  // namespace tumbro

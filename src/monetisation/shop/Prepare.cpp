@@ -19,9 +19,10 @@ namespace {
 
 class ShopInScene final : public Shop {
  public:
-  void Show() override {
-    if (auto* open = The<World>().FindComponent<DialogFullScreenShop>()) return open->ShowWhereGemsAre();
-    UILoader::Instance().PushDialog(UIPrefabs::panelFullScreenShop);
+  void Show(int32_t price) override {
+    if (auto* open = The<World>().FindComponent<DialogFullScreenShop>()) return open->ShowFilm();
+    auto* shop = UILoader::Instance().PushDialog<DialogFullScreenShop>(UIPrefabs::panelFullScreenShop);
+    if (shop) shop->ComeFor(price);
   }
   void ShowBooster(BoosterName name) override {
     if (auto* offer = UILoader::Instance().PushDialog<DialogBuyBoosters>(UIPrefabs::panelBuyBoosters)) {

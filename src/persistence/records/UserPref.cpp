@@ -4,6 +4,7 @@
 #include <cmath>
 #include <cstdio>
 
+#include "persistence/records/Sums.h"
 #include "persistence/time/TimeManager.h"
 #include "platform/scene/Services.h"
 
@@ -35,7 +36,7 @@ float UserPref::NumRechargeableEnergy() {
 }
 
 void UserPref::SetEnergy(float energyNum) {
-  float energy = energyNum + 0.01f;  // so that rounding down loses no unit
+  float energy = std::min(energyNum + 0.01f, float(mostOfAnything));  // rounding down loses no unit
   int whole = energy > 0 ? int(energy) : 0;
   DateTime full = CurrentTime().AddSeconds(-fullRecharge);
   numConsumableEnergy = std::max(0, whole - MaxRechargeableEnergy);

@@ -3,6 +3,7 @@
 #include "analytics/DORevora.h"
 #include "persistence/AllOrNothing.h"
 #include "persistence/IOManager.h"
+#include "persistence/records/Sums.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Services.h"
@@ -103,8 +104,8 @@ int32_t CardAlbum::TokensFor(const Card& card) {
 
 int32_t CardAlbum::ConvertCardToToken(const Card& card) {
   int32_t tokens = TokensFor(card);
-  Record().wildCardTokenCount += tokens;
-  Record().wildCardTokenCountSinceLastUIOpen += tokens;
+  AddTo(Record().wildCardTokenCount, tokens);
+  AddTo(Record().wildCardTokenCountSinceLastUIOpen, tokens);
   return tokens;
 }
 
@@ -133,8 +134,8 @@ int32_t CardAlbum::ClaimableWildCards() const {
 bool CardAlbum::ClaimWildCard(int32_t count) {
   CardCollectionPlayerData& record = Record();
   if (count <= 0 || count > ClaimableWildCards()) return false;
-  record.wildCardCount += count;
-  record.cumulativeWildCardCount += count;
+  AddTo(record.wildCardCount, count);
+  AddTo(record.cumulativeWildCardCount, count);
   record.wildCardTokenCount -= count * tokensPerWildCard;
   SaveCardSystemPlayerData();
   The<DORevora>().LogCardSystemWildCardSummon(record.wildCardCount);

@@ -1,5 +1,6 @@
 #include "progression/cards/Prepare.h"
 
+#include "persistence/records/Sums.h"
 #include "platform/base/Named.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
@@ -22,7 +23,7 @@ Rewards::Record GiveCards(const Reward& reward) {
 }
 
 Rewards::Record GiveWildCards(const Reward& reward) {
-  CardAlbum::Record().wildCardCount += reward.amount;
+  AddTo(CardAlbum::Record().wildCardCount, reward.amount);
   return Rewards::Record::Cards;
 }
 

@@ -13,6 +13,7 @@
 #include "persistence/AllOrNothing.h"
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
+#include "persistence/records/Sums.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Services.h"
 #include "toolkit/services/SingletonManager.h"
@@ -47,7 +48,7 @@ int32_t RankRules::SaveCurrentXP(GameModeEnum mode, int32_t gameLevel, int32_t s
   player.shamanRank = std::max(player.shamanRank, 1);
   int32_t oldRank = player.shamanRank, oldXP = player.currentXP;
   int32_t need = Constants::XpRankMapping(oldRank);
-  player.currentXP += xpIncrement;
+  AddTo(player.currentXP, xpIncrement);
   bool risen = player.currentXP >= need;
   if (risen) {
     player.shamanRank++;

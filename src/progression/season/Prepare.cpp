@@ -43,7 +43,8 @@ void PrepareSeason() {
   Rewards& rewards = The<Rewards>();
   rewards.Know(RewardKind::Mask, GiveMask);
   rewards.Know(RewardKind::SeasonStar, [](const Reward& stars) {
-    for (int32_t star = 0; star < stars.amount; star++) The<BattlePassManager>().IncreaseCurrentStar();
+    BattlePassManager& season = The<BattlePassManager>();
+    for (int32_t star = 0; star < stars.amount && !season.IsBattlePassComplete(); star++) season.IncreaseCurrentStar();
     return Record::SavedByPayer;
   });
 }

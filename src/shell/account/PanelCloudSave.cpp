@@ -5,6 +5,7 @@
 #include "persistence/Player.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/World.h"
+#include "toolkit/dialogs/BackButtonAction.h"
 #include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
@@ -47,8 +48,8 @@ void PanelCloudSave::Update() {
 void PanelCloudSave::Open() {
   waits_ = false;
   The<BoardLock>().Hold(*this);
-  backKey_ = BackButtonAction::SingleInstance();
-  backKey_->SetOverrideAction([this] { dialogStep2->Active() ? btnCancel() : btnClose(); });
+  BackButtonAction::SingleInstance().SetOverrideAction(*this,
+                                                       [this] { dialogStep2->Active() ? btnCancel() : btnClose(); });
   const UserPref& localData = Player();
   txtLocalGems->SetText(std::to_string(localData.gems));
   txtLocalHighscoreClassic->SetText(std::to_string(localData.userHighScore));
@@ -84,7 +85,6 @@ void PanelCloudSave::btnClose() {
 }
 
 void PanelCloudSave::Destroyed() {
-  if (backKey_) backKey_->DeleteOverrideAction();
   if (auto answer = std::exchange(callback, {})) answer({});  // no choice
 }
 

@@ -8,7 +8,6 @@
 #include "platform/paint/Label.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Describe.h"
-#include "toolkit/dialogs/BackButtonAction.h"
 
 namespace tumbro {
 
@@ -46,7 +45,6 @@ class PanelCloudSave final : public Component {
   Callback callback;
   bool useCloud = false;
   bool waits_ = false;
-  Ref<BackButtonAction> backKey_;  // goes with its scene
 };
 
 class CloudSavePanels final : public CloudSaveChoice {

@@ -85,7 +85,7 @@ void Intro::Started() {
   bool learning = !The<TutorialManager>().DetermineNextScene(false).empty();
   if (learning || The<IOManager>().LoadGameInProgress()) return The<Scenes>().Load("LevelLoader");
   RestoreHighScores();
-  BackButtonAction::SingleInstance().SetDefaultAction([] {
+  BackButtonAction::SingleInstance().SetDefaultAction(*this, [] {
     Ask(Texts::Get("txt_QuitGameTitle"), Texts::Get("txt_QuitGame"), Texts::Get("btn_Quit"),
         [] { The<Session>().End(); });
   });

@@ -59,8 +59,8 @@ void ThemeSwitcher::Pressed(const Pointer& pointer) {
 void ThemeSwitcher::Dragged(const Pointer& pointer) {
   if (!ready_ || !pointer.travelled) return;
   dragged_ = true;
-  flick_.Record(pointer.position.x);
-  float way = Widths(pointer.position.x - startMouseX_);
+  mouseX_ = pointer.position.x;
+  float way = Widths(mouseX_ - startMouseX_);
   if (currentTheme == HomeTheme::Activity) way = std::min(way, impossibleMovementThreshold);
   if (int(currentTheme) == int(last)) way = std::max(way, -impossibleMovementThreshold);
   wanted_ = positionOnStart_ - way;
@@ -151,6 +151,7 @@ void ThemeSwitcher::Update() {
     BackToPreviousPosition();
   }
   if (dragged_) {
+    flick_.Record(mouseX_);  // also while the finger rests
     float way = wanted_ - strip_;
     strip_ += std::abs(way) < near ? way : way * followed;
   }

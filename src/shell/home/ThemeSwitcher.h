@@ -51,6 +51,7 @@ class ThemeSwitcher final : public Touchable {
   float strip_ = 0;            // the theme that is in the middle; between two while it moves
   float positionOnStart_ = 0;  // of the drag, or of the glide
   float startMouseX_ = 0;      // pixels
+  float mouseX_ = 0;
   float wanted_ = 0;           // where the finger pulls it
   float boardShare_ = 1;
   bool ready_ = true;

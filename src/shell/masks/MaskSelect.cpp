@@ -99,7 +99,8 @@ void MaskSelectConfirmPopup::Initialize(int32_t mask, int32_t price) {
 void MaskSelectConfirmPopup::Buy() {
   if (IsHiding()) return;
   if (!The<MaskShop>().BuyMask(mask_)) {
-    return The<CanvasManager>().ShowBuyGemModal("MaskBuy_" + std::to_string(mask_));
+    return The<CanvasManager>().ShowBuyGemModal("MaskBuy_" + std::to_string(mask_),
+                                                The<MaskShop>().PriceOf(mask_).value_or(0));
   }
   ButtonBuy->SetActive(false);
   PurchaseCompleteMessage->SetActive(true);

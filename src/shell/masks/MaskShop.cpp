@@ -9,8 +9,8 @@
 #include "engine/play/RunningSeason.h"
 #include "hud/display/shaman/Masks.h"
 #include "hud/display/shaman/Shaman.h"
-#include "persistence/FinancialHelper.h"
 #include "persistence/Player.h"
+#include "persistence/Rewards.h"
 #include "platform/scene/Services.h"
 
 namespace tumbro {
@@ -69,10 +69,12 @@ bool MaskShop::BuyMask(int32_t mask) {
     return true;
   }
   auto price = PriceOf(mask);
-  if (!price || Player().gems < *price) return false;
-  Player().shamanMaskIndexesUnlocked.push_back(mask);
-  Player().shamanMaskIndex = mask;
-  The<FinancialHelper>().UsePlayerGems(*price, GemSinkSources::Mask);  // saves the mask along with what it cost
+  auto handOver = [mask] {
+    Player().shamanMaskIndexesUnlocked.push_back(mask);
+    Player().shamanMaskIndex = mask;
+    SavePlayer();
+  };
+  if (!price || !Pay(*price, GemSinkSources::Mask, handOver)) return false;
   ShowWorn();
   The<GameAnalytics>().NewResourceEvent(GameAnalytics::FlowType::Sink, "Gem", *price, "Mask",
                                         "mask_" + std::to_string(mask));

@@ -49,7 +49,7 @@ void SettingsScene::Started() {
   });
   btnDeleteAccount->SetActive(The<Preferences>().GetText("DeleteAccount") == "true");
   MarkPrivacyPolicy();
-  BackButtonAction::SingleInstance().SetDefaultAction([this] { BackButton_Clicked(); });
+  BackButtonAction::SingleInstance().SetDefaultAction(*this, [this] { BackButton_Clicked(); });
 }
 
 void SettingsScene::WriteUserId() {

@@ -31,7 +31,7 @@ Type IntroAnimationceneManager::Describe() {
 
 void IntroAnimationceneManager::Started() {
   Remember(false);
-  BackButtonAction::SingleInstance().SetDefaultAction([this] { EndAnimation(); });
+  BackButtonAction::SingleInstance().SetDefaultAction(*this, [this] { EndAnimation(); });
   ShowFrame();
 }
 

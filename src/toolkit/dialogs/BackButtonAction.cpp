@@ -8,16 +8,26 @@ namespace tumbro {
 
 BackButtonAction& BackButtonAction::SingleInstance() {
   static Ref<BackButtonAction> instance;
-  if (!instance) instance = The<World>().Scene().Add("BackButtonAction").Add<BackButtonAction>();
+  if (!instance) instance = The<World>().Kept().Add("BackButtonAction").Add<BackButtonAction>();
   return *instance;
+}
+
+void BackButtonAction::SetOverrideAction(Object& owner, std::function<void()> action) {
+  DeleteOverrideAction(owner);
+  ActionToPerform.push_back({owner, std::move(action)});
+}
+
+void BackButtonAction::DeleteOverrideAction(const Object& owner) {
+  std::erase_if(ActionToPerform, [&](auto& each) { return !each.owner || each.owner.Get() == &owner; });
 }
 
 void BackButtonAction::Update() {
   if (!The<Pointers>().BackPressed()) return;
-  auto action = ActionToPerform ? ActionToPerform : SceneDefaultAction;  // a copy: it may set another one
-  if (!action) return;
+  std::erase_if(ActionToPerform, [](auto& each) { return !each.owner; });
+  Action action = ActionToPerform.empty() ? SceneDefaultAction : ActionToPerform.back();  // a copy: it may set another
+  if (!action.owner) return;
   The<Pointers>().UseBack();
-  action();
+  action.perform();
 }
 
 }  // namespace tumbro

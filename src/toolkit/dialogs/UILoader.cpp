@@ -59,7 +59,7 @@ Node* UILoader::PushDialog(std::string_view path) {
   auto* dialog = made && !made->Doomed() ? made->Get<Dialog>() : nullptr;
   if (!dialog) return made;
   dialogStack.push_back(dialog);
-  BackButtonAction::SingleInstance().SetOverrideAction([canvas = Ref(*this)] {
+  BackButtonAction::SingleInstance().SetOverrideAction(*dialog, [canvas = Ref(*this)] {
     if (canvas) canvas->popDialog();
   });
   return made;
@@ -84,9 +84,7 @@ void UILoader::WhenFree(float delay, std::function<void()> show) {
 }
 
 void UILoader::RemoveDialog(const Dialog& dialog) {
-  if (!std::erase_if(dialogStack, [&](auto& other) { return other.Get() == &dialog; })) return;
-  if (!dialogStack.empty() || !node->ActiveInTree()) return;
-  BackButtonAction::SingleInstance().DeleteOverrideAction();
+  std::erase_if(dialogStack, [&](auto& other) { return other.Get() == &dialog; });
 }
 
 void UILoader::RemoveAllDialogs() {

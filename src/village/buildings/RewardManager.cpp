@@ -7,6 +7,7 @@
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
 #include "persistence/ShamoManager.h"
+#include "persistence/records/Sums.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Services.h"
 #include "toolkit/services/CommonTools.h"
@@ -32,13 +33,12 @@ std::vector<Reward> ToRewards(const RewardPack& pack) {
 
 // "10|0|0|0". An older record may have several, joined by "~": they are given together.
 std::optional<RewardPack> ReadPack(std::string_view text) {
-  auto add = [](int64_t one, int64_t other) { return int32_t(std::clamp<int64_t>(one + other, 0, INT32_MAX)); };
   RewardPack pack;
   do {
     std::string_view piece = CommonTools::TakePart(text, '~');
     auto numbers = CommonTools::ConvertStringToIntArray(piece, '|');
     if (!numbers || numbers->size() != pack.amounts.size()) return {};
-    std::transform(numbers->begin(), numbers->end(), pack.amounts.begin(), pack.amounts.begin(), add);
+    for (size_t i = 0; i < numbers->size(); ++i) AddTo(pack.amounts[i], std::max(0, numbers->at(i)));
   } while (!text.empty());
   return pack;
 }

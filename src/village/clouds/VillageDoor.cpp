@@ -45,7 +45,7 @@ Type VillageDoor::Describe() {
 }
 
 void VillageDoor::Started() {
-  BackButtonAction::SingleInstance().SetDefaultAction([] {
+  BackButtonAction::SingleInstance().SetDefaultAction(*this, [] {
     The<SoundTrigger>().PlayButtonClick();
     LeaveVillage();
   });

@@ -8,6 +8,7 @@
 #include "persistence/AllOrNothing.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
+#include "persistence/records/Sums.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Services.h"
 #include "toolkit/services/CommonTools.h"
@@ -54,17 +55,17 @@ void ShamoStore::AddShamo(int32_t amount, shamo_type type, bool byPassTotalShamo
   Read();
   if (!byPassTotalShamo) {
     The<GameNews>().shamoEarned.Raise(amount);
-    The<GameData>().now.shamoCollectedDuringGame += amount;
+    AddTo(The<GameData>().now.shamoCollectedDuringGame, amount);
   }
-  amounts_[size_t(type)] += amount;
+  AddTo(amounts_[size_t(type)], amount);
   SaveShamoAmount(false);
   changed.Raise();
 }
 
 void ShamoStore::UseShamo(int32_t amount, shamo_type type) {
   Read();
-  The<GameData>().now.shamoSpentDurinGame += amount;
-  amounts_[size_t(type)] -= amount;
+  AddTo(The<GameData>().now.shamoSpentDurinGame, amount);
+  AddTo(amounts_[size_t(type)], -int64_t(amount));
   changed.Raise();
 }
 
@@ -101,7 +102,8 @@ int32_t ShamoStore::GetTotalShamoDuringGame() {
 }
 
 int32_t ShamoStore::GetFinalShamoWithMutiplier() {
-  return int32_t(Amplifier() * float(GetTotalShamoDuringGame()) / 100);
+  float bonus = Amplifier() * float(GetTotalShamoDuringGame()) / 100;
+  return int32_t(std::min(bonus, float(mostOfAnything)));
 }
 
 float ShamoStore::Amplifier() {

@@ -48,11 +48,7 @@ void TutorialStage::Started() {
 
 // By now all else in the scene has claimed the back key.
 void TutorialStage::LateStart() {
-  auto take = [self = Ref(this)] {
-    if (self) self->TakeByKey();
-  };
-  BackButtonAction::SingleInstance().SetDefaultAction(take);
-  BackButtonAction::SingleInstance().SetOverrideAction(take);
+  BackButtonAction::SingleInstance().SetOverrideAction(*this, [this] { TakeByKey(); });
   if (auto* hand = node->GetBelow<TutorialHand>()) hand->SetMovement();
 }
 

@@ -52,7 +52,9 @@ TEST_F(BoosterTest, APressSaysWhatIsMissing) {
   The<BoosterManager>().UnlockBooster(BoosterName::CleanColor);
   Boosters().UseCleanColors(false);
   EXPECT_EQ(dialogs.shown, "shop");
-  The<BoosterManager>().BuyBooster(BoosterName::CleanColor, 2, 60);
+  Player().gems = 60;
+  EXPECT_TRUE(The<BoosterManager>().BuyBooster(BoosterName::CleanColor, 2, 60));
+  EXPECT_FALSE(The<BoosterManager>().BuyBooster(BoosterName::CleanColor, 2, 60));
   EXPECT_EQ(The<IOManager>().GetGameBooster()->Find(BoosterName::CleanColor)->count, 2);
   Boosters().UseCleanColors(false);
   EXPECT_EQ(Queued(), 1u);

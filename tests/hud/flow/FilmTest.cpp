@@ -1,6 +1,7 @@
 // Films that are watched for a reward, over the real game screen.
 #include "engine/play/Main.h"
 #include "hud/GameScreen.h"
+#include "hud/flow/PauseMenu.h"
 #include "platform/scene/Scenes.h"
 #include "platform/sound/Sounds.h"
 #include "videos/AdsRequestHelper.h"
@@ -111,6 +112,24 @@ TEST_F(Video, WhoeverWantsToLeaveIsAskedFirst) {
   Pass(1);
   EXPECT_EQ(outcomes, std::vector{Outcome::Left});
   ExpectTheGameBack();
+}
+
+TEST_F(Video, TheBackKeyIsTheFilmsAndThenTheGames) {
+  player.count_TotalGameStart = 4;
+  driver.Do("call Main:HelperSpirit.CallHelperSpiritCharacter");
+  Pass(4);
+  driver.Do("tap watchAdButton");  // its bubble goes while the film plays
+  Pass(3);
+  driver.Do("key back");
+  Pass(filmSeconds);
+  EXPECT_TRUE(HouseStands()) << "the film waits for the answer";
+  driver.Do("key back");
+  Pass(filmSeconds);
+  EXPECT_FALSE(HouseStands());
+  EXPECT_FALSE(The<World>().FindComponent<PauseMenu>());
+  driver.Do("key back");
+  Pass(.5);
+  EXPECT_TRUE(The<World>().FindComponent<PauseMenu>());
 }
 
 TEST_F(Video, NobodyIsPaidForTimeInTheBackground) {

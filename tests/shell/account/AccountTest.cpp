@@ -56,7 +56,9 @@ TEST_F(AccountTest, ACloudSaveIsChosenInTwoSteps) {
   panel.btnUseCloud();
   EXPECT_TRUE(panel.dialogStep2->ActiveInTree());
   EXPECT_EQ(panel.txtConfirmGems->text, "12");
-  panel.btnCancel();
+  The<Pointers>().Back();  // still its own
+  Frames(2);
+  EXPECT_TRUE(panel.dialogStep1->ActiveInTree());
   panel.btnUseLocal();
   EXPECT_EQ(panel.txtConfirmGems->text, "0");
   EXPECT_EQ(answers, "");

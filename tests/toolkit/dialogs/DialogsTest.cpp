@@ -35,7 +35,7 @@ struct DialogsTest : Fingers {
     PrepareToolkit();
     lock.Begin(scene.Add("board"));
     lock.boardRests = true;
-    BackButtonAction::SingleInstance().SetDefaultAction([this] { sceneHeard += "scene "; });
+    BackButtonAction::SingleInstance().SetDefaultAction(world.Scene(), [this] { sceneHeard += "scene "; });
     Frame();
   }
   void Wait(float seconds) { Frame(int(seconds * 60) + 2); }
