@@ -39,6 +39,7 @@ void FollowRecord() {
   The<PlayerNews>().tribeReplaced.Add([](const TribePref&, bool) {
     The<TribeManager>().ForgetTribe();
     The<TribeElementDataPacker>().ResetDataAfterReadFromCloud();
+    The<MapUnlock>().Init();
     The<Announcer>().ReloadDataAfterReadFromCloud();
   });
 }

@@ -11,10 +11,15 @@ void DailyOpening::Started() {
   The<TimeManager_>().GetCurrentTime(this);
 }
 
+bool DailyOpening::IsDue() const {
+  return panel_.eventRuns() && RewardCoordinator::IsDueToday(Player().*panel_.lastShown);
+}
+
 void DailyOpening::SetInternetTime(DateTime) {
-  if (!panel_.eventRuns() || !RewardCoordinator::IsDueToday(Player().*panel_.lastShown)) return;
+  if (!IsDue()) return;
   LogInfo("### " + panel_.name + " auto show waiting");
   RewardCoordinator::OpenInTurn(*this, panel_.turn, [this] {
+    if (!IsDue()) return RewardCoordinator::OnClosePanel(panel_.turn);  // the player has opened it himself
     LogInfo("### " + panel_.name + " auto show resuming");
     panel_.show();
   });

@@ -8,7 +8,7 @@
 
 namespace tumbro {
 
-// Opens a timed event's panel by itself: once a day at most, and only when the trusted time has just become known.
+// Opens a timed event's panel by itself: once a day at most, and only when a visit has just begun.
 class DailyOpening final : public TimeRequester {
  public:
   struct Panel {
@@ -24,6 +24,8 @@ class DailyOpening final : public TimeRequester {
   void SetInternetTime(DateTime) override;
 
  private:
+  bool IsDue() const;
+
   Panel panel_;
 };
 

@@ -11,6 +11,7 @@
 #include "platform/network/Connection.h"
 #include "platform/network/Http.h"
 #include "platform/network/TimeQuery.h"
+#include "platform/scene/Scenes.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Timer.h"
 #include "platform/scene/World.h"
@@ -30,13 +31,21 @@ class TimeManager_::Host : public Component {
  public:
   explicit Host(TimeManager_& manager) : manager_(manager) {}
   void Started() override { manager_.SetTimer(); }
-  void Paused(bool paused) override {
-    if (paused) manager_.KeepExitTime();
+  void LateUpdate() override {  // the timer has counted what passed meanwhile
+    if (std::exchange(isBack_, false)) manager_.ComeBack();
   }
+  void Paused(bool paused) override { Leave(paused); }
+  void Focused(bool focused) override { Leave(!focused); }
   void Quitting() override { manager_.KeepExitTime(); }
 
  private:
+  void Leave(bool leaves) {
+    isBack_ = !leaves;
+    if (leaves) manager_.KeepExitTime();
+  }
+
   TimeManager_& manager_;
+  bool isBack_ = false;
 };
 
 Type TimeManager_::Describe() {
@@ -49,6 +58,11 @@ void TimeManager_::Init() {
   Node& node = The<World>().Kept().Add("TimeManager");
   timer = node.Add<Timer>();
   host_ = node.Add<Host>(*this);
+  The<Scenes>().onLoaded.push_back([this] {
+    if (The<Scenes>().Active() != "Home" || !IsAnotherDay()) return;
+    KeepExitTime();  // he has been here all the time
+    ComeBack();
+  });
 }
 
 void TimeManager_::SetTimer() {
@@ -61,21 +75,18 @@ void TimeManager_::SetTimer() {
   timer->Initialize("readtime from internet", interval, [this] { OnTrigger_(); }, countSkipped, true);
 }
 
-void TimeManager_::AskLater(TimeRequester& requester) {
-  if (HasStartTime()) return;
-  for (auto& waiting : waitingObjects) {
-    if (waiting.Get() == &requester) return;
-  }
-  waitingObjects.push_back(requester);
+void TimeManager_::Remember(TimeRequester& requester) {
+  std::erase_if(requesters, [&](auto& known) { return !known || known.Get() == &requester; });
+  requesters.push_back(requester);
 }
 
 DateTime TimeManager_::GetEnterTime(TimeRequester& requester) {
-  AskLater(requester);
-  return appStartTime;
+  Remember(requester);
+  return enterTime;
 }
 
 DateTime TimeManager_::GetCurrentTime(TimeRequester* requester) {
-  if (requester) AskLater(*requester);
+  if (requester) Remember(*requester);
   return HasStartTime() ? appStartTime.AddSeconds(spentTime) : appStartTime;
 }
 
@@ -142,17 +153,29 @@ void TimeManager_::ReadAppStartTime_3Attempt() {
 void TimeManager_::SetAppStartTime(DateTime time) {
   if (time.kind == DateTime::Kind::Unspecified) time.kind = DateTime::Kind::Utc;
   appStartTime = time.ToLocal();
+  enterTime = appStartTime;
   stepTemporary = 0;  // was before that time
-  InformStartTimeToAllWaitingObject();
+  InformEnterTimeToAllRequesters();
   ChangeTimerInterval(1);  // from now on it counts the seconds
 }
 
-void TimeManager_::InformStartTimeToAllWaitingObject() {
-  std::erase_if(waitingObjects, [](auto& requester) { return !requester; });
-  for (auto& requester : std::vector(waitingObjects)) {
-    if (!requester) continue;  // another one's answer ended it
-    requester->node->world.Guard(*requester, "SetInternetTime", [&] { requester->SetInternetTime(appStartTime); });
+void TimeManager_::InformEnterTimeToAllRequesters() {
+  for (auto& requester : std::vector(requesters)) {
+    if (!requester) continue;  // perhaps another one's answer ended it
+    requester->node->world.Guard(*requester, "SetInternetTime", [&] { requester->SetInternetTime(enterTime); });
   }
+}
+
+bool TimeManager_::IsAnotherDay() {
+  return HasStartTime() && GetCurrentTime().Midnight() > enterTime.Midnight();
+}
+
+void TimeManager_::ComeBack() {
+  if (!IsAnotherDay()) return;
+  enterTime = GetCurrentTime();
+  offlineRewardIsGiven = false;
+  newVisit.Raise();
+  InformEnterTimeToAllRequesters();
 }
 
 void TimeManager_::KeepExitTime() {

@@ -1,9 +1,14 @@
 // The clock that the player can't turn. It gets the time from the network once, and counts on by itself.
+//
+// It also knows when a visit begins: with the game, and whenever the player comes back on another day, to home or to a
+// game that was left open. What is decided once a visit asks for its time with `GetEnterTime`, and is told of each new
+// one as if the game had just started.
 #pragma once
 #include <vector>
 
 #include "persistence/time/TimeRequester.h"
 #include "platform/scene/Describe.h"
+#include "platform/scene/Event.h"
 
 namespace tumbro {
 
@@ -11,10 +16,12 @@ class Timer;
 
 class TimeManager_ {
  public:
-  // The time when it became known, or now; the minimum until then. Who asks too early is told later, once.
+  // When the visit began, or the time became known in it; the minimum until then. Who asks is told of the next one.
   DateTime GetEnterTime(TimeRequester&);
   DateTime GetCurrentTime(TimeRequester* = nullptr);
   bool HasStartTime() const { return !appStartTime.IsMinimum(); }
+
+  Event<> newVisit;  // what the last one has decided is open again. Told before the requesters are
 
   // Once the gift for having been away is given, the clock keeps when the player leaves.
   bool offlineRewardIsGiven = false;
@@ -36,15 +43,18 @@ class TimeManager_ {
   void ReadAppStartTime_2Attempt(DateTime);
   void ReadAppStartTime_3Attempt();
   void SetAppStartTime(DateTime);
-  void InformStartTimeToAllWaitingObject();
-  void AskLater(TimeRequester&);
+  void InformEnterTimeToAllRequesters();
+  void Remember(TimeRequester&);
+  bool IsAnotherDay();
+  void ComeBack();
   void KeepExitTime();
 
   float internetTimeCheckPeriodSeed = 10;  // seconds until the second attempt
   int stepTemporary = 0;                   // seconds in the background, not yet counted
-  std::vector<Ref<TimeRequester>> waitingObjects;
+  std::vector<Ref<TimeRequester>> requesters;
   DateTime appStartTime;  // local
   int spentTime = 0;      // seconds since
+  DateTime enterTime;     // of this visit
   bool waitForAnswer = false;
   Ref<Host> host_;
   Ref<Timer> timer;

@@ -1,4 +1,4 @@
-// A feature that needs the trusted time and is told once it is known.
+// A feature that needs the trusted time. It is told once that is known, and again whenever another visit begins.
 #pragma once
 #include "platform/base/DateTime.h"
 #include "platform/scene/Component.h"
@@ -7,7 +7,7 @@ namespace tumbro {
 
 class TimeRequester : public Component {
  public:
-  virtual void SetInternetTime(DateTime appStartTime) = 0;
+  virtual void SetInternetTime(DateTime enterTime) = 0;
 };
 
 }  // namespace tumbro

@@ -6,16 +6,31 @@
 #include "persistence/records/Sums.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
+#include "platform/files/Preferences.h"
 #include "platform/scene/Services.h"
+#include "toolkit/services/CommonTools.h"
 #include "village/tribe/TribeManager.h"
 
 namespace tumbro {
 namespace {
 
 constexpr float rareChance = .1f;
+constexpr const char* unseenCards = "unseenCards";  // "1,3;2,5|4,1": batches of collections with their cards
 
 const std::vector<CardCollection>& Collections() {
   return The<CardCollections>().GetCardCollections();
+}
+
+CardAlbum::Batch ReadBatch(std::string_view text) {
+  CardAlbum::Batch batch;
+  while (!text.empty()) {
+    auto ids = CommonTools::ConvertStringToIntArray(CommonTools::TakePart(text, ';'), ',');
+    const CardCollection* collection =
+        ids && ids->size() == 2 ? The<CardCollections>().GetCardCollection(ids->front()) : nullptr;
+    const Card* card = collection ? collection->GetCard(ids->back()) : nullptr;
+    if (card && CardAlbum::CountOf(*card) > 0) batch.push_back(*card);
+  }
+  return batch;
 }
 
 std::string SetName(const Card& card) {
@@ -24,6 +39,24 @@ std::string SetName(const Card& card) {
 }
 
 }  // namespace
+
+void CardAlbum::Init() {
+  std::string kept = The<Preferences>().GetText(unseenCards);
+  for (std::string_view rest = kept; !rest.empty();) {
+    Batch batch = ReadBatch(CommonTools::TakePart(rest, '|'));
+    if (!batch.empty()) earnedCardsAnimationQue.push_back(std::move(batch));
+  }
+}
+
+void CardAlbum::KeepUnseenCards() const {
+  std::string text;
+  for (const Batch& batch : earnedCardsAnimationQue) {
+    for (const Card& card : batch) text += std::to_string(card.collectionId) + ',' + std::to_string(card.id) + ';';
+    text += '|';
+  }
+  The<Preferences>().SetText(unseenCards, text);
+  The<Preferences>().Save();
+}
 
 CardCollectionPlayerData& CardAlbum::Record() {
   return The<PlayerRecords>().cards;
@@ -83,6 +116,7 @@ void CardAlbum::SpawnCards(int32_t count, const std::string& source) {
   LogInfo("Total Earned Card Count:" + std::to_string(batch.size()));
   LogInfo("Total Earned Wild Card Token Count:" + std::to_string(tokens));
   earnedCardsAnimationQue.push_back(std::move(batch));
+  KeepUnseenCards();
 }
 
 int32_t CardAlbum::EarnCard(const Card& card, const std::string& source) {

@@ -17,6 +17,8 @@ class CardAlbum {
 
   Event<> newCardsEarned;  // they are being turned over
 
+  void Init();
+
   static CardCollectionPlayerData& Record();
   static int32_t TokensFor(const Card&);  // that the player has already
   static int32_t CountOf(const Card&);    // how often the player has earned it; 0: it is missing
@@ -25,7 +27,9 @@ class CardAlbum {
 
   // All different, fewer when there aren't so many. Whoever grants them saves the record.
   void SpawnCards(int32_t count, const std::string& source);
-  std::optional<Batch> GetNextEarnedCardsAnimationQueItem();  // the oldest that wasn't turned over yet
+  // The oldest that wasn't turned over yet. A kill brings it back until `KeepUnseenCards` is told to forget it.
+  std::optional<Batch> GetNextEarnedCardsAnimationQueItem();
+  void KeepUnseenCards() const;  // those that are still to come
 
   // False, and nothing happens, when it isn't possible (any more).
   bool ClaimReward(const CardCollection&);

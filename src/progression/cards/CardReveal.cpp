@@ -19,7 +19,10 @@ void CardReveal::TryToShowEarnedCardsAnimationPanel() {
   while (auto batch = The<CardAlbum>().GetNextEarnedCardsAnimationQueItem()) {
     shown_ = UILoader::Instance().PushDialog<UIEarnedCards>("CSPrefabs/pnlEarnedCards"_template);
     if (!shown_) continue;
-    return shown_->Init(std::move(*batch), [this] { TryToShowEarnedCardsAnimationPanel(); });
+    return shown_->Init(std::move(*batch), [this] {
+      The<CardAlbum>().KeepUnseenCards();
+      TryToShowEarnedCardsAnimationPanel();
+    });
   }
   shown_ = nullptr;
   for (auto& then : std::exchange(waiting_, {})) The<World>().Guard(UILoader::Instance(), "after the cards", then);

@@ -6,7 +6,7 @@
 #include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 #include "progression/gifts/DailyRewardUI_Integrator.h"
-#include "progression/gifts/GiftsOfThisRun.h"
+#include "progression/gifts/GiftsOfThisVisit.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/services/RewardCoordinator.h"
 
@@ -30,12 +30,19 @@ void DailyRewardManager::Started() {
 }
 
 void DailyRewardManager::SetInternetTime(DateTime now) {
-  now_ = now;
-  GiftsOfThisRun& run = The<GiftsOfThisRun>();
+  if (calendar_ && !calendar_->IsHiding()) {  // it was left open: first comes the gift that lies there
+    calendar_->AddOnHideCompleteAction([self = Ref(*this), now] {
+      if (self) self->SetInternetTime(now);
+    });
+    return;
+  }
+  bool isBack = !std::exchange(now_, now).IsMinimum();
+  if (isBack) readyToShowDailyRewardDuringGame = true;
+  GiftsOfThisVisit& visit = The<GiftsOfThisVisit>();
   DailyCalendar::Due due = DailyCalendar::Check(now);
   if (due.what == DailyCalendar::Due::Nothing) return;
-  if (due.what == DailyCalendar::Due::Gift) run.welcomeBack = due.welcomeBack;
-  if (run.calendarWasShown || !readyToShowDailyRewardDuringGame) {
+  if (due.what == DailyCalendar::Due::Gift) visit.welcomeBack = due.welcomeBack;
+  if (visit.calendarWasShown || !readyToShowDailyRewardDuringGame) {
     ShowRewardBtn();
   } else {
     ActiveDailyReward();
@@ -43,17 +50,18 @@ void DailyRewardManager::SetInternetTime(DateTime now) {
 }
 
 void DailyRewardManager::ActiveDailyReward() {
-  if (!std::exchange(waits_, true)) RewardCoordinator::OpenInTurn(*this, slot, [this] { OpenPanel(); });
+  RewardCoordinator::OpenInTurn(*this, slot, [this] { OpenPanel(); });
 }
 
 void DailyRewardManager::OpenPanel() {
-  waits_ = false;
-  GiftsOfThisRun& run = The<GiftsOfThisRun>();
+  GiftsOfThisVisit& visit = The<GiftsOfThisVisit>();
   auto* calendar =
       UILoader::Instance().PushDialog<DailyRewardUI_Integrator>("Prefabs/DailyReward/DailyRewardUI"_template);
   if (!calendar) return RewardCoordinator::OnClosePanel(slot);
-  run.calendarWasShown = true;
-  calendar->LoadReward(now_, run.welcomeBack);
+  calendar_ = calendar;
+  visit.calendarWasShown = true;
+  ShowRewardBtn(false);
+  calendar->LoadReward(now_, visit.welcomeBack);
   calendar->AddOnHideCompleteAction([calendar, manager = Ref(*this)] {
     if (calendar->IsRewardShown()) return;
     RewardCoordinator::OnClosePanel(slot);
@@ -61,8 +69,8 @@ void DailyRewardManager::OpenPanel() {
   });
 }
 
-void DailyRewardManager::ShowRewardBtn() {
-  if (auto* button = node->world.FindComponent<ManualDailyReward>(true)) button->ActivateDailyRewardButton(true);
+void DailyRewardManager::ShowRewardBtn(bool shown) {
+  if (auto* button = node->world.FindComponent<ManualDailyReward>(true)) button->ActivateDailyRewardButton(shown);
 }
 
 Type ManualDailyReward::Describe() {

@@ -6,15 +6,17 @@
 
 namespace tumbro {
 
-// Opens the calendar once the day is known: by itself once in each run of the game, but never when a game has been
-// played for a while. After that its button waits for the player.
+class DailyRewardUI_Integrator;
+
+// Opens the calendar once the day is known: by itself once in each visit, but never when a game has been played for a
+// while. After that its button waits for the player.
 class DailyRewardManager final : public TimeRequester {
  public:
   static Type Describe();
 
   void SetInternetTime(DateTime now) override;
   void ShowDailyRewardManually() { ActiveDailyReward(); }
-  void ShowRewardBtn();
+  void ShowRewardBtn(bool shown = true);
 
   void Started() override;
 
@@ -23,7 +25,7 @@ class DailyRewardManager final : public TimeRequester {
   void OpenPanel();
 
   DateTime now_;
-  bool waits_ = false;  // for its turn
+  Ref<DailyRewardUI_Integrator> calendar_;
   bool readyToShowDailyRewardDuringGame = true;
 };
 

@@ -8,7 +8,7 @@
 #include "persistence/time/TimeManager.h"
 #include "platform/base/Named.h"
 #include "platform/scene/Services.h"
-#include "progression/gifts/GiftsOfThisRun.h"
+#include "progression/gifts/GiftsOfThisVisit.h"
 #include "progression/gifts/OfflineRewardPanel.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/services/RewardCoordinator.h"
@@ -35,26 +35,32 @@ void OfflineRewardManager::Started() {
 }
 
 void OfflineRewardManager::SetInternetTime(DateTime now) {
-  constexpr int minOfflineRewardTime = 60;
+  now_ = now;
   UserPref& player = Player();
-  GiftsOfThisRun& run = The<GiftsOfThisRun>();
+  GiftsOfThisVisit& visit = The<GiftsOfThisVisit>();
   bool clockWasWrong = player.exitApp_offlineReward > The<TimeManager_>().GetCurrentTime();
   if (player.exitApp_offlineReward.IsMinimum() || clockWasWrong) {
     player.exitApp_offlineReward = now;
     SavePlayer();
   }
-  auto away = std::chrono::duration_cast<std::chrono::minutes>(now - player.exitApp_offlineReward).count();
-  if (!player.tutorialPlayed) run.offlineRewardIsRefused = true;
-  if (run.offlineRewardIsRefused || away < minOfflineRewardTime) return;
-  int most = MaxOfflineMinutes(The<TribeManager>().LastTribeId());
-  ShowOfflineRewardPanel(int(std::min<int64_t>(away, most)));
+  if (!player.tutorialPlayed) visit.offlineRewardIsRefused = true;
+  if (!visit.offlineRewardIsRefused && MinutesAway() > 0) ShowOfflineRewardPanel();
 }
 
-void OfflineRewardManager::ShowOfflineRewardPanel(int minutes) {
+int OfflineRewardManager::MinutesAway() const {
+  constexpr int minOfflineRewardTime = 60;
+  auto away = std::chrono::duration_cast<std::chrono::minutes>(now_ - Player().exitApp_offlineReward).count();
+  int most = MaxOfflineMinutes(The<TribeManager>().LastTribeId());
+  return away < minOfflineRewardTime ? 0 : int(std::min<int64_t>(away, most));
+}
+
+void OfflineRewardManager::ShowOfflineRewardPanel() {
   constexpr double pause = .5;
   constexpr auto slot = RewardCoordinator::State::OfflineReward;
-  auto open = [minutes] {
-    auto* panel = UILoader::Instance().PushDialog<OfflineRewardPanel>("UIPrefabs/pnlTimeReward"_template);
+  auto open = [this] {
+    int minutes = MinutesAway();  // a panel that was left open may have paid them
+    auto* panel =
+        minutes > 0 ? UILoader::Instance().PushDialog<OfflineRewardPanel>("UIPrefabs/pnlTimeReward"_template) : nullptr;
     if (!panel) return RewardCoordinator::OnClosePanel(slot);
     panel->Initialize(minutes, The<TribeManager>().LastTribeId());
   };

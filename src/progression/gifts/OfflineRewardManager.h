@@ -20,7 +20,10 @@ class OfflineRewardManager final : public TimeRequester {
   void Started() override;
 
  private:
-  void ShowOfflineRewardPanel(int minutes);
+  int MinutesAway() const;  // 0: not long enough for a gift
+  void ShowOfflineRewardPanel();
+
+  DateTime now_;
 };
 
 }  // namespace tumbro

@@ -23,7 +23,9 @@ class BattlePassManager::Host : public TimeRequester {
     manager_.HasCurrentTime();
     Every(5, [this] { manager_.CheckOften(); });
   }
-  void SetInternetTime(DateTime) override { manager_.AfterTimeIsRead(); }
+  void SetInternetTime(DateTime) override {
+    if (!manager_.haveAccessToTime_) manager_.AfterTimeIsRead();  // later ones find out by themselves
+  }
 
  private:
   BattlePassManager& manager_;
@@ -118,14 +120,7 @@ int32_t BattlePassManager::GetCurrentStarForSlider() const {
 
 std::vector<Reward> BattlePassManager::RewardsOf(int32_t stage) const {
   if (stage < 0 || stage >= GetNumberOfWholeStages()) return {};
-  const BattlePassInfo_::Info& info = season_->info->info[size_t(stage)];
-  std::vector<Reward> rewards{{info.rewardType, info.numberOfReward, GemEarnedSources::SeasonReward},
-                              {info.specialRewardType, info.numberOfSpecialReward, GemEarnedSources::SeasonReward}};
-  const auto& masks = season_->seasonMasks;
-  for (Reward& reward : rewards) {
-    if (reward.kind == RewardKind::Mask) reward.amount = masks.at(size_t(reward.amount - 1)).index;
-  }
-  return rewards;
+  return season_->RewardsOf(size_t(stage));
 }
 
 std::optional<int32_t> BattlePassManager::GetDifficulty(int32_t packsInThisGame) const {

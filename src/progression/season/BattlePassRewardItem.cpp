@@ -1,6 +1,7 @@
 #include "progression/season/BattlePassRewardItem.h"
 
 #include "hud/display/shaman/Masks.h"
+#include "toolkit/services/RewardPicture.h"
 
 namespace tumbro {
 
@@ -17,8 +18,8 @@ void BattlePassRewardItem::Show(const Reward& reward) {
   myImage->node->place.scale = {alone, alone};
 }
 
-std::string BattlePassRewardItem::GetAppropriateSprite(const Reward& reward) const {
-  return reward.kind == RewardKind::Mask ? MaskPicture(reward.amount) : BasicRewardItem::GetAppropriateSprite(reward);
+std::string BattlePassRewardItem::PictureOf(const Reward& reward) {
+  return reward.kind == RewardKind::Mask ? MaskPicture(reward.amount) : tumbro::PictureOf(reward.kind);
 }
 
 }  // namespace tumbro

@@ -9,9 +9,10 @@ class BattlePassRewardItem final : public BasicRewardItem {
   static Type Describe();
 
   void Show(const Reward&);
+  static std::string PictureOf(const Reward&);
 
  protected:
-  std::string GetAppropriateSprite(const Reward&) const override;
+  std::string GetAppropriateSprite(const Reward& reward) const override { return PictureOf(reward); }
 };
 
 }  // namespace tumbro

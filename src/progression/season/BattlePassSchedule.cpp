@@ -30,6 +30,15 @@ int32_t BattlePassInfo_::StarThreshold(int32_t stages) const {
   return stars;
 }
 
+int32_t BattlePassInfo_::MaskCount() const {
+  int32_t count = 0;
+  for (const Info& stage : info) {
+    if (stage.rewardType == RewardKind::Mask) count = std::max(count, stage.numberOfReward);
+    if (stage.specialRewardType == RewardKind::Mask) count = std::max(count, stage.numberOfSpecialReward);
+  }
+  return count;
+}
+
 Type BattlePassInfo_::Info::Describe() {
   return Described<Info>(
       "Stage",
@@ -61,6 +70,21 @@ Type BattlePassScheduleItem::Describe() {
 bool BattlePassScheduleItem::IsAdvertised(const DateTime& now) const {
   constexpr int week = 7 * 24 * 3600;
   return now < startTimeDT && startTimeDT <= now.AddSeconds(week);
+}
+
+std::vector<Reward> BattlePassScheduleItem::RewardsOf(size_t stage) const {
+  const BattlePassInfo_::Info& at = info->info.at(stage);
+  return {PrizeOf(at.rewardType, at.numberOfReward), PrizeOf(at.specialRewardType, at.numberOfSpecialReward)};
+}
+
+// A season with fewer masks than its road has places for keeps them for the last ones. The others hold gems.
+Reward BattlePassScheduleItem::PrizeOf(RewardKind kind, int32_t amount) const {
+  constexpr int32_t gemsForNoMask = 50;
+  constexpr auto source = GemEarnedSources::SeasonReward;
+  if (kind != RewardKind::Mask) return {kind, amount, source};
+  int32_t missing = std::max(0, info->MaskCount() - int32_t(seasonMasks.size()));
+  if (amount <= missing) return {RewardKind::Gem, gemsForNoMask, source};
+  return {RewardKind::Mask, seasonMasks.at(size_t(amount - missing - 1)).index, source};
 }
 
 Type BattlePassSchedule_::Describe() {

@@ -28,6 +28,7 @@ struct BattlePassInfo_ {
   std::vector<Info> info;  // stage 1 first
 
   int32_t StarThreshold(int32_t stages) const;  // stars that complete the first so many
+  int32_t MaskCount() const;                    // for which it has a place
   static Type Describe();
 };
 
@@ -43,16 +44,21 @@ struct BattlePassScheduleItem {
   std::string theme;               // names its pictures, and its own name among the texts
   std::string startTime, endTime;  // "M/d/yyyy H:mm:ss", the same on the player's wall in every time zone
   std::string road;
-  std::vector<SeasonMaskInfo> seasonMasks;  // earned while it runs
+  std::vector<SeasonMaskInfo> seasonMasks;  // earned while it runs; perhaps none
 
   DateTime startTimeDT, endTimeDT;  // read from those texts. The end is no longer part of it
   const BattlePassInfo_* info = nullptr;
 
   bool Runs(const DateTime& now) const { return startTimeDT <= now && now < endTimeDT; }
-  bool IsAdvertised(const DateTime& now) const;  // begins within a week
+  bool IsAdvertised(const DateTime& now) const;       // begins within a week
+  std::vector<Reward> RewardsOf(size_t stage) const;  // the ordinary one, and the golden one
+  Reward LastPrize() const { return RewardsOf(info->info.size() - 1).back(); }
   // "symbol": "season/fireflies/symbol"
   std::string Picture(std::string_view part) const { return "season/" + theme + "/" + std::string(part); }
   static Type Describe();
+
+ private:
+  Reward PrizeOf(RewardKind, int32_t amount) const;
 };
 
 class BattlePassSchedule_ {

@@ -1,7 +1,8 @@
 #include "progression/season/SeasonLook.h"
 
-#include "hud/display/shaman/Masks.h"
+#include "platform/base/Named.h"
 #include "platform/files/Texts.h"
+#include "progression/season/BattlePassRewardItem.h"
 
 namespace tumbro {
 
@@ -10,7 +11,7 @@ Type SeasonLook::Describe() {
   return Described<Look>("SeasonLook",
                          {Field("title", &Look::title), Field("header", &Look::header), Field("emblem", &Look::emblem),
                           Field("scenery", &Look::scenery), Field("background", &Look::background),
-                          Field("road", &Look::road), Field("masks", &Look::masks)});
+                          Field("road", &Look::road), Field("prizes", &Look::prizes)});
 }
 
 void SeasonLook::Show(const BattlePassScheduleItem& season) {
@@ -23,7 +24,9 @@ void SeasonLook::Show(const BattlePassScheduleItem& season) {
   paint(background, "background");
   paint(road, "road");
   if (title) title->SetText(Texts::Get("txt_Season_" + season.theme));
-  for (auto& mask : masks) mask->sprite = MaskPicture(season.seasonMasks.back().index);
+  Reward last = season.LastPrize();
+  bool gems = last.kind == RewardKind::Gem;  // where a mask shows else: a heap of them
+  for (auto& prize : prizes) prize->sprite = gems ? "shop/gems-4"_picture : BattlePassRewardItem::PictureOf(last);
 }
 
 }  // namespace tumbro

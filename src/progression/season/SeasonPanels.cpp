@@ -3,6 +3,7 @@
 #include "persistence/Player.h"
 #include "persistence/time/TimeManager.h"
 #include "platform/base/Named.h"
+#include "platform/files/Preferences.h"
 #include "platform/files/Texts.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/World.h"
@@ -13,6 +14,8 @@ namespace tumbro {
 namespace {
 
 using Turn = RewardCoordinator::State;
+
+constexpr const char* unseenStage = "unseenSeasonStage";  // counted from 1; 0: none
 
 DateTime Now() {
   return The<TimeManager_>().GetCurrentTime();
@@ -43,21 +46,19 @@ void SeasonOverPanel::Initialize(const BattlePassScheduleItem& season) {
 }
 
 void SeasonAdvertiser::Init() {
-  constexpr double often = 5, arriving = 1.5;
+  constexpr double often = 5;
   host_ = The<World>().Kept().Add("SeasonAdvertiser").Add<Host>();
   BattlePassManager& season = The<BattlePassManager>();
   season.seasonOver.Add([this](const BattlePassScheduleItem& over) { ShowSeasonEndPanel(over); });
   season.changed.Add([this] {
-    unseenStage_.reset();
+    RemindOfMissedStage();
     CheckForShowAd();
   });
   season.starEarned.Add([this](const StarEarned& earned) {
-    if (earned.completed) unseenStage_ = earned.completed;
+    if (earned.completed) KeepUnseenStage(earned.completed);
   });
-  season.stageReached.Add([this](int32_t) { unseenStage_.reset(); });
-  The<Scenes>().onLoaded.push_back([this] {
-    if (unseenStage_) host_->After(arriving, [this] { ShowMissedStage(); });
-  });
+  season.stageReached.Add([this](int32_t) { KeepUnseenStage({}); });
+  The<Scenes>().onLoaded.push_back([this] { RemindOfMissedStage(); });
   host_->Every(often, [this] {
     if (The<Scenes>().Active() != "LevelCommonScene") CheckForShowAd();
   });
@@ -66,13 +67,11 @@ void SeasonAdvertiser::Init() {
 // Once a day, in the week before it begins.
 void SeasonAdvertiser::CheckForShowAd() {
   bool due = RewardCoordinator::IsDueToday(Player().lastDateOfSeasonAds);
-  if (!due || adWaits_ || !The<BattlePassSchedule_>().GetSeasonAd(Now())) return;
-  adWaits_ = true;
+  if (!due || !The<BattlePassSchedule_>().GetSeasonAd(Now())) return;
   RewardCoordinator::OpenInTurn(*host_, Turn::seasonAdvertiser, [this] { ShowSeasonAdvertisement(); });
 }
 
 void SeasonAdvertiser::ShowSeasonAdvertisement() {
-  adWaits_ = false;
   const BattlePassScheduleItem* season = The<BattlePassSchedule_>().GetSeasonAd(Now());
   if (!season) return RewardCoordinator::OnClosePanel(Turn::seasonAdvertiser);  // it has begun meanwhile
   auto* panel =
@@ -92,11 +91,29 @@ void SeasonAdvertiser::ShowSeasonEndPanel(const BattlePassScheduleItem& season) 
   });
 }
 
+std::optional<int32_t> SeasonAdvertiser::UnseenStage() const {
+  const BattlePassManager& season = The<BattlePassManager>();
+  int32_t completed = season.IsBattlePassComplete() ? season.GetNumberOfWholeStages() : season.GetLevel();
+  int32_t unseen = The<Preferences>().GetInt(unseenStage);
+  if (unseen == 0 || unseen != completed) return {};  // of another season, or another player
+  return unseen - 1;
+}
+
+void SeasonAdvertiser::KeepUnseenStage(std::optional<int32_t> stage) {
+  The<Preferences>().SetInt(unseenStage, stage ? *stage + 1 : 0);
+  The<Preferences>().Save();
+}
+
+void SeasonAdvertiser::RemindOfMissedStage() {
+  constexpr double arriving = 1.5;
+  if (UnseenStage()) host_->After(arriving, [this] { ShowMissedStage(); });
+}
+
 void SeasonAdvertiser::ShowMissedStage() {
   constexpr auto slot = Turn::seasonPurchase;
   RewardCoordinator::OpenInTurn(*host_, slot, [this] {
     RewardCoordinator::OnClosePanel(slot);  // once the road is open, nothing else opens over it
-    if (unseenStage_) The<BattlePassManager>().stageReached.Raise(*unseenStage_);
+    if (auto stage = UnseenStage()) The<BattlePassManager>().stageReached.Raise(*stage);
   });
 }
 

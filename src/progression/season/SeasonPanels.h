@@ -35,10 +35,12 @@ class SeasonAdvertiser {
   void CheckForShowAd();
   void ShowSeasonAdvertisement();
   void ShowSeasonEndPanel(const BattlePassScheduleItem&);
+  // The last one that was completed: paid, but its road hasn't been shown. Survives a kill.
+  std::optional<int32_t> UnseenStage() const;
+  void KeepUnseenStage(std::optional<int32_t>);
+  void RemindOfMissedStage();
   void ShowMissedStage();
 
-  bool adWaits_ = false;
-  std::optional<int32_t> unseenStage_;  // paid, but its road hasn't been shown
   Ref<Host> host_;
 };
 

@@ -13,6 +13,7 @@
 #include "persistence/FileNames.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
+#include "persistence/time/TimeManager.h"
 #include "platform/application/Session.h"
 #include "platform/base/Named.h"
 #include "platform/files/Numbers.h"
@@ -98,14 +99,20 @@ void Intro::Started() {
     themes->OnThemeSwitched.Add(*this, [this](HomeTheme, HomeTheme) { ShowTheme(); });
   }
   Welcome();
+  The<TimeManager_>().newVisit.Add(*this, [this] { ShowOffers(); });
 }
 
 void Intro::Welcome() {
-  constexpr double untilHomeIsSeen = .7, untilAnOfferOpens = .2;
+  constexpr double untilHomeIsSeen = .7;
   if (WelcomeGift::IsDue()) {
     RewardCoordinator::AskForShowPanel(slot);
     return After(untilHomeIsSeen, [] { DialogInTurn::Open<WelcomeGift>("shell/WelcomeGift"_template, slot); });
   }
+  ShowOffers();
+}
+
+void Intro::ShowOffers() {
+  constexpr double untilAnOfferOpens = .2;
   RewardCoordinator::OpenInTurn(*this, slot, [this] {
     UpSellDecisionMaker& offers = The<UpSellDecisionMaker>();
     if (!offers.DecideToShowWelcomePackPopup_OnHomeScreen()) offers.DecideToShowPiggyPopup_OnHomeScreen();

@@ -26,6 +26,7 @@ class Intro final : public Component {
 
  private:
   void Welcome();
+  void ShowOffers();
   void ShowRank();
   void ShowTheme();
 };

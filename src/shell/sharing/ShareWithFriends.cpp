@@ -7,7 +7,6 @@
 #include "persistence/time/TimeManager.h"
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
-#include "platform/scene/Scenes.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 #include "toolkit/services/Contact.h"
@@ -17,11 +16,6 @@ namespace tumbro {
 namespace {
 
 constexpr auto slot = RewardCoordinator::State::ShareWithFriends;
-
-bool SceneIsPassing() {
-  const std::string& scene = The<Scenes>().Active();
-  return scene == "LevelLoader" || scene == "Tribe";
-}
 
 }  // namespace
 
@@ -60,8 +54,12 @@ void ShareWithFriendsManager::Started() {
 }
 
 void ShareWithFriendsManager::SetInternetTime(DateTime) {
-  if (std::exchange(haveAccessToTime, true) || !IsDue()) return;
-  Run(AutoShow());
+  if (!IsDue()) return;
+  LogInfo("### Share with Friends&Family panel auto show waiting");
+  RewardCoordinator::OpenInTurn(*this, slot, [this] {
+    LogInfo("### Share with Friends&Family auto show resuming");
+    ShowPanel();
+  });
 }
 
 bool ShareWithFriendsManager::IsDue() const {
@@ -71,15 +69,6 @@ bool ShareWithFriendsManager::IsDue() const {
   std::chrono::days cooldown(often ? cooldownPeriodSinceThreeTimes : cooldownPeriodUntilThreeTimes);
   DateTime next = player.shareWithFriendsPopupLastOpenDate + cooldown;
   return player.shamanRank > rank && The<TimeManager_>().GetCurrentTime() > next;
-}
-
-Routine ShareWithFriendsManager::AutoShow() {
-  LogInfo("### Share with Friends&Family panel auto show waiting");
-  while (SceneIsPassing()) co_await Seconds(1);
-  RewardCoordinator::OpenInTurn(*this, slot, [this] {
-    LogInfo("### Share with Friends&Family auto show resuming");
-    ShowPanel();
-  });
 }
 
 void ShareWithFriendsManager::ShowPanel() {

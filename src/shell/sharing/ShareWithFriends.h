@@ -16,7 +16,7 @@ class ShareWithFriendsPanelManager final : public DialogInTurn {
   void Created() override;
 };
 
-// Lives through all scenes, and decides once, as soon as the trusted time is known.
+// Lives through all scenes, and decides once in each visit, as soon as the trusted time is known.
 class ShareWithFriendsManager final : public TimeRequester {
  public:
   static void Begin();
@@ -29,10 +29,7 @@ class ShareWithFriendsManager final : public TimeRequester {
 
  private:
   bool IsDue() const;
-  Routine AutoShow();
   void ShowPanel();
-
-  bool haveAccessToTime = false;
 };
 
 }  // namespace tumbro

@@ -23,6 +23,10 @@ std::string NameOf(RewardCoordinator::State state) {
   return TypeOf<RewardCoordinator::State>()->Print(&state);
 }
 
+std::string WaitingFor(RewardCoordinator::State state) {
+  return "turn of " + NameOf(state);
+}
+
 }  // namespace
 
 Type RewardCoordinator::Describe() {
@@ -36,6 +40,10 @@ void RewardCoordinator::Created() {
   } else {
     instance_ = this;
     arrival_ = node->world.clock.time;
+    The<TimeManager_>().newVisit.Add(*this, [this] {
+      arrival_ = node->world.clock.time;
+      playerIsBusy_ = false;
+    });
   }
 }
 
@@ -87,14 +95,15 @@ bool RewardCoordinator::HasRoomFor(State s, double waited) const {
 }
 
 void RewardCoordinator::OpenInTurn(Component& who, State s, std::function<void()> open) {
-  Ask(who, s, std::move(open), 0);
+  if (!who.HasCall(WaitingFor(s))) Ask(who, s, std::move(open), 0);
 }
 
 void RewardCoordinator::Ask(Component& who, State s, std::function<void()> open, double waited) {
   if (instance_ && IsGift(s)) instance_->giftAsked_ = who.node->world.clock.time;
   bool free = instance_ && instance_->myState == State::Void && The<BoardLock>().PanelMayOpen();
   if (free && instance_->HasRoomFor(s, waited) && AskForShowPanel(s)) return open();
-  who.After(pause, [&who, s, open = std::move(open), waited] { Ask(who, s, open, waited + pause); });
+  who.After(
+      pause, [&who, s, open = std::move(open), waited] { Ask(who, s, open, waited + pause); }, WaitingFor(s));
 }
 
 }  // namespace tumbro

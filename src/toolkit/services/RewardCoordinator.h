@@ -40,7 +40,7 @@ class RewardCoordinator final : public Component {
   // What tells of a timed event comes once a day, and not to a player who has hardly played. Never without the time.
   static bool IsDueToday(const DateTime& lastShown);
   // Asks for the slot until it is free, no dialog is open and nobody makes a move. `open` is called once, while the one
-  // who asks lives.
+  // who asks lives. Who waits already keeps his place: `open` itself finds out what there is to show by then.
   static void OpenInTurn(Component& who, State, std::function<void()> open);
 
   bool news = false;  // this scene has room for them

@@ -8,6 +8,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
 #include "platform/files/Numbers.h"
+#include "platform/files/Preferences.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Pictures.h"
 #include "platform/scene/Scenes.h"
@@ -16,23 +17,41 @@
 #include "toolkit/sound/SoundTrigger.h"
 #include "village/clouds/CloudTribeController.h"
 #include "village/clouds/VillageDoor.h"
+#include "village/screen/TribeCelebration.h"
 #include "village/tribe/TribeManager.h"
 
 namespace tumbro {
 namespace {
 
 constexpr const char* pictures = "map";
+constexpr const char* completedTribe = "completedTribe";  // counted from 1: all is seen that came before
+constexpr const char* missedHonour = "tribeHonourIsDue";
 
 }  // namespace
 
 Type MapUnlock::Describe() {
-  return Described<MapUnlock>("MapUnlock", {Field("OnTribeUp", &MapUnlock::OnTribeUp)});
+  return Described<MapUnlock>(
+      "MapUnlock", {Field("OnTribeUp", &MapUnlock::OnTribeUp), Field("honourIsDue", &MapUnlock::honourIsDue)});
+}
+
+void MapUnlock::Init() {
+  const Preferences& kept = The<Preferences>();
+  int last = The<TribeManager>().LastTribeId();
+  OnTribeUp = last > 0 && kept.GetInt(completedTribe) == last;
+  honourIsDue = OnTribeUp && kept.GetBool(missedHonour);
+}
+
+void MapUnlock::Keep() const {
+  Preferences& kept = The<Preferences>();
+  kept.SetInt(completedTribe, OnTribeUp ? The<TribeManager>().LastTribeId() : 0);
+  kept.SetBool(missedHonour, honourIsDue);
+  kept.Save();
 }
 
 Type Map::Describe() {
   return Described<Map>("Map",
                         {Field("scrollRect", &Map::scrollRect), Field("tribes", &Map::tribes),
-                         Field("shaman", &Map::shaman), Field("txtGems", &Map::txtGems)},
+                         Field("shaman", &Map::shaman), Field("bar", &Map::bar), Field("txtGems", &Map::txtGems)},
                         {Operation("Back", &Map::Back), Operation("OpenShop", &Map::OpenShop)}, TypeOf<Dialog>());
 }
 
@@ -90,11 +109,16 @@ void Map::Show() {
 
 Routine Map::Open() {
   co_await Until([] { return The<Pictures>().Progress() == 1; });
-  Move(node->Extent().x, 0).OnComplete([this] {
-    if (unlocking_) return Run(ShowOnTribeLvlUpAnimation());
-    myCanvasGroup->touchable = true;
-    StartEndActionRun();
-  });
+  Move(node->Extent().x, 0).OnComplete([this] { GoOn(); });
+}
+
+void Map::GoOn() {
+  bool honour = The<MapUnlock>().honourIsDue;
+  bar->SetActive(!honour);  // it lies over everything
+  if (honour) return CelebrateTribe();
+  if (unlocking_) return Run(ShowOnTribeLvlUpAnimation());
+  myCanvasGroup->touchable = true;
+  StartEndActionRun();
 }
 
 Tween& Map::Move(float from, float to) {

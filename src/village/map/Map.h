@@ -12,8 +12,13 @@
 
 namespace tumbro {
 
+// What the player has still to see of a completed tribe. It has all been paid, and survives a kill.
 struct MapUnlock {
-  bool OnTribeUp = false;  // a tribe was just completed: the next map plays the unlocking
+  bool OnTribeUp = false;    // the next map plays the unlocking…
+  bool honourIsDue = false;  // …after the cards and the picture of honour
+
+  void Init();
+  void Keep() const;
 
   static Type Describe();
 };
@@ -25,10 +30,12 @@ class Map final : public Dialog {
   Ref<ScrollView> scrollRect;
   Ref<Node> tribes;
   Ref<Node> shaman;  // stands at the newest open tribe
+  Ref<Node> bar;     // with the buttons
   Ref<Label> txtGems;
 
   int FindLastUnlockedTribe() const;
   void OpenShop();
+  void GoOn();  // once it stands there, and when the picture of honour has been seen
 
   void Show() override;
   void Hide() override;

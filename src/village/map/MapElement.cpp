@@ -1,6 +1,7 @@
 #include "village/map/MapElement.h"
 
 #include <string>
+#include <utility>
 
 #include "platform/base/Named.h"
 #include "platform/files/Texts.h"
@@ -129,7 +130,7 @@ void MapElement::LiftMist(float seconds) {
 }
 
 void MapElement::MapElementOnClick() {
-  The<MapUnlock>().OnTribeUp = false;
+  if (std::exchange(The<MapUnlock>().OnTribeUp, false)) The<MapUnlock>().Keep();
   The<SoundTrigger>().PlayButtonClick();
   if (IsUnlocked()) return EnterTribe(tribeIndex);
   SayLocked();

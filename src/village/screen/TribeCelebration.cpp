@@ -10,6 +10,7 @@
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/sound/SoundTrigger.h"
 #include "village/VillageNews.h"
+#include "village/map/Map.h"
 #include "village/map/MapButton.h"
 #include "village/screen/GemFlight.h"
 #include "village/tribe/TribeManager.h"
@@ -20,14 +21,27 @@ namespace {
 constexpr const char* nextTribe = "Prefabs/PnlTribeComplete"_template;
 constexpr const char* lastTribe = "UIPrefabs/pnlTribeComplete"_template;
 
-void ShowPictureOfHonour(int tribeId) {
+void HonourIsSeen() {
+  The<MapUnlock>().honourIsDue = false;
+  The<MapUnlock>().Keep();
+  if (auto* map = The<World>().FindComponent<Map>()) map->GoOn();
+}
+
+void ShowPictureOfHonour() {
+  int tribeId = The<TribeManager>().LastTribeId() - 1;
   bool last = tribeId + 1 >= TribeManager::numberOfTribes;
   auto* dialog = UILoader::Instance().PushDialog<DialogTribeComplete>(last ? lastTribe : nextTribe);
-  if (dialog) dialog->Initialize(tribeId);
+  if (!dialog) return HonourIsSeen();
+  dialog->Initialize(tribeId);
+  dialog->AddOnHideCompleteAction(HonourIsSeen);
   The<SoundTrigger>().PlayPresentBlockCleared();
 }
 
 }  // namespace
+
+void CelebrateTribe() {
+  The<CardSystemManager>().StartEarnedCardsAnimation(ShowPictureOfHonour);
+}
 
 Type TribeCelebration::Describe() {
   return Described<TribeCelebration>("TribeCelebration",
@@ -38,7 +52,10 @@ void TribeCelebration::Created() {
   The<VillageNews>().tribeCompleted.Add(*this, [this](int tribeId) {
     bool last = tribeId + 1 >= TribeManager::numberOfTribes;
     if (!last) Run(ShowEndParticles());
-    Run(Congratulate(tribeId));
+    Run(Congratulate());
+  });
+  The<VillageNews>().tribeShown.Add(*this, [this](Tribe&) {
+    if (The<MapUnlock>().honourIsDue) Run(Congratulate());
   });
 }
 
@@ -50,11 +67,12 @@ Routine TribeCelebration::ShowEndParticles() {
   }
 }
 
-Routine TribeCelebration::Congratulate(int tribeId) {
+Routine TribeCelebration::Congratulate() {
   The<Pictures>().LoadInBackground("map");  // the next tribe's island, and soon all of them
   co_await Seconds(.7);
   co_await Until([] { return !GemCreator::IsThereAnyGemCreator(); });  // the totem's own reward
-  The<CardSystemManager>().StartEarnedCardsAnimation([tribeId] { ShowPictureOfHonour(tribeId); });
+  // An open map does so by itself.
+  if (!node->world.FindComponent<Map>()) CelebrateTribe();
 }
 
 Type DialogTribeComplete::Describe() {
@@ -111,7 +129,7 @@ void DialogTribeComplete::GoToNextTribe() {
   if (isHiding) return;
   auto* map = node->world.FindComponent<MapButton>();
   AddOnHideCompleteAction([map = Ref(map)] {
-    if (map) map->MapButtonClick();
+    if (map) map->MapButtonClick();  // unless it's there already
   });
   Hide();
 }

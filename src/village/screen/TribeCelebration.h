@@ -7,6 +7,10 @@
 
 namespace tumbro {
 
+// The cards of the tribe that was completed last, and its picture of honour. Over any scene; from there on the player
+// has seen them.
+void CelebrateTribe();
+
 class TribeCelebration final : public Component {
  public:
   static Type Describe();
@@ -17,7 +21,7 @@ class TribeCelebration final : public Component {
 
  private:
   Routine ShowEndParticles();
-  Routine Congratulate(int tribeId);
+  Routine Congratulate();
 };
 
 class DialogTribeComplete final : public VillageDialog {
@@ -34,7 +38,7 @@ class DialogTribeComplete final : public VillageDialog {
   Ref<Node> gotoareabutton, leave;
 
   void Initialize(int tribeId);
-  void GoToNextTribe();
+  void GoToNextTribe();  // over the map, which shows how it opens
 
   void Show() override;
   void Back() override;

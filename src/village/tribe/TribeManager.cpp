@@ -18,6 +18,7 @@
 #include "village/VillageNews.h"
 #include "village/announcer/Announcer.h"
 #include "village/buildings/RewardSpecifier.h"
+#include "village/map/Map.h"
 #include "village/records/DateText.h"
 #include "village/records/TribeElementDataPacker.h"
 #include "village/records/TribedataSaver.h"
@@ -170,6 +171,8 @@ bool TribeManager::SetTribeComplete(int id) {
   complete[size_t(id)] = true;
   WriteTribeState(complete);
   Grant({{RewardKind::Card, 2, GemEarnedSources::TribeReward}});
+  The<MapUnlock>().OnTribeUp = The<MapUnlock>().honourIsDue = true;
+  The<MapUnlock>().Keep();
   if (id + 1 < numberOfTribes) {
     The<GameLog>().LogUnlockTribe(id + 1, The<ShamoManager>().GetShamoAmount(shamo_type::red), Player().gems, 0);
   }

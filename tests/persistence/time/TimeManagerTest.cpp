@@ -3,6 +3,8 @@
 
 #include "persistence/servers/FakeServer.h"
 #include "platform/network/TimeQuery.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Templates.h"
 
 namespace tumbro {
 namespace {
@@ -115,6 +117,36 @@ TEST_F(TimeManagerTest, KeepsTheTimeOfLeavingOnceTheOfflineRewardIsGiven) {
   manager.offlineRewardIsGiven = true;
   The<World>().Pause(true);
   EXPECT_EQ(left, manager.GetCurrentTime());
+}
+
+TEST_F(TimeManagerTest, WhoComesBackOnAnotherDayBeginsANewVisit) {
+  The<Templates>().Put("scenes/Home", "<Node name='Home'/>");
+  manager.GetEnterTime(feature);
+  manager.serverTime = date;
+  Pass(3);
+  int visits = 0;
+  manager.newVisit.Add([&] { ++visits; });
+  auto comeBack = [&](const std::string& way, float hours) {
+    if (way == "from sleep") The<World>().Pause(true);
+    if (way == "from elsewhere") The<World>().Focus(false);
+    if (way == "from sleep") The<World>().Pause(false);
+    The<World>().Frame(hours * 3600, .1f);
+    if (way == "from elsewhere") The<World>().Focus(true);
+    if (way == "from a game") The<Scenes>().Load("Home");
+    Pass(2);
+  };
+  int expected = 0;
+  for (const char* way : {"from sleep", "from elsewhere", "from a game"}) {
+    comeBack(way, 0);
+    EXPECT_EQ(visits, expected) << way << " on the same day";
+    for (int hour = 0; hour < 24; ++hour) Pass(3600);
+    EXPECT_EQ(visits, expected) << "nobody is there";
+    comeBack(way, 0);
+    EXPECT_EQ(visits, ++expected) << way;
+    EXPECT_EQ(feature.told, 1 + expected);
+    EXPECT_EQ(manager.GetEnterTime(feature), feature.time);
+    EXPECT_NEAR(Seconds(manager.GetCurrentTime() - feature.time), 0, 5);
+  }
 }
 
 }  // namespace

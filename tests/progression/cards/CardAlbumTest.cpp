@@ -52,6 +52,19 @@ TEST_F(CardAlbumTest, ABatchHoldsDifferentCardsAndNoMoreThanThereAre) {
   EXPECT_TRUE(Earn(0).empty());
 }
 
+TEST_F(CardAlbumTest, CardsWaitUntilTheyAreSeenAlsoAfterAKill) {
+  Grant({{RewardKind::Card, 2, GemEarnedSources::TribeReward}});
+  Grant({{RewardKind::Card, 1, GemEarnedSources::TribeReward}});
+  CardAlbum next;  // the next start's
+  next.Init();
+  EXPECT_EQ(next.GetNextEarnedCardsAnimationQueItem(), album->GetNextEarnedCardsAnimationQueItem());
+  next.KeepUnseenCards();
+  CardAlbum last;
+  last.Init();
+  EXPECT_EQ(last.GetNextEarnedCardsAnimationQueItem()->size(), 1u);
+  EXPECT_FALSE(last.GetNextEarnedCardsAnimationQueItem());
+}
+
 TEST_F(CardAlbumTest, WhatThePlayerHasAlreadyBecomesTokens) {
   Earn(45);
   EXPECT_EQ(record.wildCardTokenCount, 0);

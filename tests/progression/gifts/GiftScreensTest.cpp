@@ -119,6 +119,30 @@ TEST_F(GiftScreens, TheBackKeyLeavesTheGiftForLater) {
   EXPECT_TRUE(ButtonWaits());
 }
 
+// Three nights with the game left open: at home, in a game, and with the calendar still on the screen.
+TEST_F(GiftScreens, EachDayBringsItsGiftToAGameThatIsLeftOpen) {
+  Begin("Home");
+  Player().count_TotalGameEnd = 2;
+  TimeArrives();
+  for (int day = 0; day < 4; ++day) {
+    SCOPED_TRACE(day);
+    ASSERT_TRUE(Shown<DailyRewardUI_Integrator>());
+    EXPECT_EQ(Player().currentRewardDay, day);
+    if (day == 2) Do("sleep 24");
+    Pass(1);
+    Do("tap btnTake");
+    EXPECT_FALSE(GiftWaits());
+    Pass(8);
+    if (day == 2) continue;  // the next one has opened after it
+    EXPECT_FALSE(ButtonWaits());
+    if (day == 1) The<Scenes>().Load("LevelCommonScene");
+    Pass(60);
+    Do("sleep 24");
+    Pass(3);
+    for (; Shown<OfflineRewardPanel>(); Pass(5)) Do("key back");
+  }
+}
+
 TEST_F(GiftScreens, TimeAwayIsPaidOnceHoweverThePanelCloses) {
   for (const char* way : {"tap btnTake", "key back"}) {
     SCOPED_TRACE(way);

@@ -75,6 +75,16 @@ TEST(SeasonScreensTest, AStageCompletedAtAGamesEndIsShownOnceAfterIt) {
   }
 }
 
+TEST(SeasonScreensTest, AStageWhoseRoadWasNeverSeenIsShownAtTheNextStart) {
+  ScratchFolder folder;
+  for (bool first : {true, false}) {
+    Driver driver(Visit::SetupOf(folder, "Home", DateTime::Of(2026, 2, 10, 12), 0, [] {}));
+    driver.Do("seconds 8");
+    EXPECT_EQ(The<World>().FindComponent<PnlBattlePass>() != nullptr, !first);
+    if (first) Grant({{RewardKind::SeasonStar, 1, GemEarnedSources::SeasonReward}});
+  }
+}
+
 TEST(SeasonScreensTest, AGameFromTheLastSeasonGoesOnWithoutItsQuests) {
   Visit visit("LevelCommonScene", DateTime::Of(2026, 2, 10, 12));
   QuestPack pack{{Quest{.expectedValue = "0", .threshold = 6, .thresholdTemp = 6}}};
@@ -122,6 +132,34 @@ TEST(SeasonScreensTest, WhatComesAndWhatIsOverIsTold) {
     visit.driver.Do("key back");
     visit.driver.Do("seconds 12");  // once is enough
     EXPECT_EQ(The<BoardLock>().Holders(BoardLock::Touches), 0) << when;
+  }
+}
+
+TEST(SeasonScreensTest, ASeasonMayHaveNoMasksOrOneOfItsOwn) {
+  for (size_t masks : {0, 1}) {
+    for (int day : {25, 28}) {  // before it begins, and on its road
+      Visit visit("Home", DateTime::Of(2026, 3, day, 12), 3, [&] {
+        auto& seasons = The<BattlePassSchedule_>().items;
+        seasons[day == 25 ? 1 : 0].seasonMasks.resize(masks);
+        if (day == 25) Player().lastDateOfSeasonAds = {};
+        Player().battlePassId = 1;
+        Player().currentLevel = 0;
+      });
+      if (day == 25) {
+        EXPECT_TRUE(visit.Open<SeasonAdvertiserPanel>());
+        continue;
+      }
+      PnlBattlePass::ShowBattlePathPanel();
+      auto* panel = visit.Open<PnlBattlePass>();
+      ASSERT_TRUE(panel);
+      EXPECT_FALSE(panel->currentLvlText->text.empty()) << "it is built to its end";
+      const BattlePassScheduleItem& season = *The<BattlePassManager>().Season();
+      int all = season.info->StarThreshold(int32_t(season.info->info.size())), gems = Player().gems;
+      Grant({{RewardKind::SeasonStar, all, GemEarnedSources::SeasonReward}});
+      EXPECT_GT(Player().gems, gems);
+      EXPECT_EQ(std::ranges::count(Player().shamanMaskIndexesUnlocked, 10), int(masks));
+      EXPECT_EQ(season.LastPrize().kind, masks ? RewardKind::Mask : RewardKind::Gem) << "the only one is the last";
+    }
   }
 }
 

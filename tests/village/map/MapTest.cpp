@@ -5,6 +5,7 @@
 #include "village/VillageTest.h"
 #include "village/clouds/CloudTribeController.h"
 #include "village/clouds/VillageDoor.h"
+#include "village/screen/TribeCelebration.h"
 
 namespace tumbro {
 namespace {
@@ -97,6 +98,30 @@ TEST_F(MapTest, ACompletedTribeOpensTheWayToTheNext) {
   EXPECT_EQ(Scene(), "Tribe");
   EXPECT_EQ(Shown().Id(), 2);
   EXPECT_FALSE(The<MapUnlock>().OnTribeUp);
+}
+
+TEST_F(MapTest, ATribesEndThatWasMissedIsShownBeforeTheWayToTheNext) {
+  Enter(0);
+  UpgradeAll();
+  for (bool seen : {false, true}) {  // killed before the picture of honour, and after it
+    KillAndBeginAgain();
+    The<Templates>().Put("scenes/Tribe", "<Node name='Tribe'><VillageScene/><VillageDoor/></Node>");
+    The<Scenes>().Load("Home");
+    Wait(.1);
+    EXPECT_EQ(cards, 2) << "paid once";
+    Open();
+    Wait(1);
+    auto* honour = The<World>().FindComponent<DialogTribeComplete>();
+    ASSERT_EQ(honour != nullptr, !seen);
+    EXPECT_FALSE(Tribe(1).IsUnlocked());
+    if (honour) honour->Back();
+    Wait(.2);
+  }
+  Wait(5);
+  EXPECT_EQ(Scene(), "Tribe");
+  EXPECT_EQ(Shown().Id(), 1);
+  KillAndBeginAgain();
+  EXPECT_FALSE(The<MapUnlock>().OnTribeUp) << "all has been seen";
 }
 
 TEST_F(MapTest, AfterTheLastTribeNothingIsLeftToOpen) {

@@ -1,8 +1,8 @@
 #pragma once
 namespace tumbro {
 
-// What need not be remembered longer than until the game ends.
-struct GiftsOfThisRun {
+// What need not be remembered longer than until the player comes on another day.
+struct GiftsOfThisVisit {
   bool calendarWasShown = false;
   bool welcomeBack = false;  // says the calendar
   bool offlineRewardIsRefused = false;
