@@ -51,7 +51,7 @@ void TGAnalytics::ResetAbTests() {
 }
 
 int TGAnalytics::GetAbVersion(const std::string& name) {
-  Service("GetAbVersion", name);
+  Service();
   auto found = abVersions_.find(name);
   if (found == abVersions_.end()) throw std::out_of_range("AB test `" + name + "` does not exists.");
   return found->second;

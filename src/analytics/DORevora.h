@@ -5,8 +5,11 @@
 #include <map>
 #include <string>
 
+#include "platform/base/DateTime.h"
+
 namespace tumbro {
 
+enum class ATTStatus { NotDetermined, Restricted, Denied, Authorized };  // whether the player may be followed
 enum class BoosterName : int32_t;
 enum class GemEarnedSources : int32_t;
 enum class GemSinkSources : int32_t;
@@ -151,6 +154,20 @@ class DORevora {
   void LogApiCall(ApiType, bool isSuccess, const std::string& error, float seconds);
   void LogPlayerId(const std::string& type, const std::string& id);
   void UpdateUserData();
+  void LogATTStatus(ATTStatus, const std::string& idfa);
+
+  // For whoever hunts a fault or sets up a network of adverts; the game itself has no use for them.
+  void LogVideoBlockChance(int32_t cond1, int32_t cond2, int32_t cond3, int32_t cond4);  // once in two minutes
+  struct AdDebug {
+    std::string adUnit, event;
+    bool isInterstitial = false;
+    std::string error;
+    int32_t tryCount = 0;
+    float duration = 0;
+    std::string requestId, networkName, source;
+  };
+  void LogAdDebug(const AdDebug&);
+  void ReportDebug(const std::string& type, const std::string& from);
 
   // The videos tell whether an advert between screens is at hand.
   std::function<bool()> hasInterstitial = [] { return false; };
@@ -174,6 +191,8 @@ class DORevora {
   SceneName currentScene_ = SceneName::HOME;
   SkinSelectionButton skinSelectionSource_ = SkinSelectionButton::HOME;
   MaskSelectionButton maskSelectionSource_ = MaskSelectionButton::HOME;
+
+  DateTime lastLogTime_;  // of a present's chance
 
   int32_t levelPlayingPuzzleId_ = 0;
   int32_t levelPlayingLevelId_ = 0;

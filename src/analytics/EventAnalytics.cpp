@@ -15,29 +15,55 @@ namespace {
 constexpr const char* duration = "#duration";  // some events have a "duration" of their own
 constexpr const char* deviceIdKey = "reports_device";
 constexpr const char* distinctIdKey = "reports_player";
+constexpr const char* optedOutKey = "reports_none";
 
 bool Has(const Properties& properties, const std::string& name) {
   return std::any_of(properties.begin(), properties.end(), [&](const Property& each) { return each.name == name; });
 }
 
-}  // namespace
-
-void EventAnalytics::Track(const std::string& event, Properties properties) {
-  if (!enabled) return;
-  for (const Property& each : superProperties_) {
+void AddMissing(Properties& properties, const Properties& more) {
+  for (const Property& each : more) {
     if (!Has(properties, each.name)) properties.push_back(each);
   }
-  if (auto timer = timers_.find(event); timer != timers_.end()) {
+}
+
+}  // namespace
+
+void EventAnalytics::Init() {
+  optedOut_ = The<Preferences>().GetBool(optedOutKey);
+  network = The<DeploymentSettings>().AnalyticsNetwork;
+}
+
+void EventAnalytics::Track(const std::string& event, Properties properties, Time time) {
+  if (IsSilent()) return;
+  if (dynamicSuperProperties) AddMissing(properties, dynamicSuperProperties());
+  AddMissing(properties, superProperties_);
+  // Two events may share a name: the timer is for the one that doesn't know how long it took.
+  if (auto timer = timers_.find(event); timer != timers_.end() && !Has(properties, "duration")) {
     properties.push_back({duration, The<World>().clock.realTime - timer->second});
     timers_.erase(timer);
   }
-  The<ReportFile>().Add("events", event, std::move(properties));
+  The<ReportFile>().Add("events", event, std::move(properties), TimeOf(time));
 }
 
-void EventAnalytics::ChangeUser(UserChange change, const Properties& properties) {
-  if (!enabled) return;
+void EventAnalytics::ChangeUser(UserChange change, const Properties& properties, Time time) {
+  if (IsSilent()) return;
   static const char* const names[] = {"set", "setOnce", "add", "append", "unset", "delete"};
-  The<ReportFile>().Add("player", names[int(change)], properties);
+  The<ReportFile>().Add("player", names[int(change)], properties, TimeOf(time));
+}
+
+Moment EventAnalytics::TimeOf(const Time& time) const {
+  return time ? time->ToMoment() : The<WallClock>().Now() + clockError_;
+}
+
+void EventAnalytics::CalibrateTime(Moment now) {
+  clockError_ = now - The<WallClock>().Now();
+}
+
+void EventAnalytics::OptOut(bool out) {
+  optedOut_ = out;
+  The<Preferences>().SetBool(optedOutKey, out);
+  The<Preferences>().Save();
 }
 
 void EventAnalytics::Flush() {

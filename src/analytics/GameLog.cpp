@@ -222,6 +222,34 @@ void GameLog::LogFacebookConnected(int32_t friendCount) {
   LogToEngine("FbLogin", {{"FriendCount", friendCount}});
 }
 
+void GameLog::RewardedGameEndWatched() {
+  LogToEngine("VideoWatchedGameEnd", {{"source", "GameOver"}});
+  LogRewardedAdShown();
+}
+
+void GameLog::LogDailyReward(int32_t dayOfReward, const std::string& rewardType) {
+  bool told = dayOfReward <= 30 || (dayOfReward > 60 && dayOfReward < 80);
+  if (!told) return;
+  LogToEngine("DailyRew_" + std::to_string(dayOfReward),
+              {{"GamesPlayed", Player().count_TotalGameEnd}, {"type", rewardType}});
+}
+
+void GameLog::LogDailyRewardChest_Clicked(int32_t dayOfReward) {
+  LogToEngine("DR_Chest_Clicked", {{"DayOfReward", dayOfReward}});
+}
+
+void GameLog::LogRateWindowShow() {
+  LogToEngine("RateWindowShow", {{"GameNoOfSession", The<GameData>().gameNoOfSession}});
+}
+
+void GameLog::LogFacebookInvite(int32_t friendCount) {
+  LogToEngine("FbInvite", {{"FriendCount", friendCount}});
+}
+
+void GameLog::LogFacebookInviteFail() {
+  LogToEngine("FbInviteFail");
+}
+
 void GameLog::LogIntoTribe() {
   LogInfo("### LogIntoTribe");
   Track("af_IntoTribe");

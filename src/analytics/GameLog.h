@@ -49,6 +49,14 @@ class GameLog {
   void LogRateAction(const std::string& action);
   void LogFacebookConnected(int32_t friendCount);
 
+  // Of moments that this game hasn't or tells otherwise
+  void RewardedGameEndWatched();
+  void LogDailyReward(int32_t dayOfReward, const std::string& rewardType);
+  void LogDailyRewardChest_Clicked(int32_t dayOfReward);
+  void LogRateWindowShow();
+  void LogFacebookInvite(int32_t friendCount);
+  void LogFacebookInviteFail();
+
   void LogIntoTribe();
   void LogMapEntered(int32_t shamo, int32_t gem, int32_t wisdom, const std::string& source);
   void LogTribe(const std::map<std::string, std::string>& elementInfo, const std::map<std::string, int32_t>& intProps,

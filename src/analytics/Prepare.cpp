@@ -4,21 +4,22 @@
 #include "analytics/ReportNews.h"
 #include "analytics/ReportSender.h"
 #include "analytics/Safely.h"
-#include "analytics/TGAnalytics.h"
+#include "analytics/TGASample.h"
 #include "engine/Prepare.h"
 #include "persistence/PlayerNews.h"
 #include "persistence/servers/AnalyticsIds.h"
 #include "persistence/servers/DeploymentSettings.h"
 #include "platform/network/Http.h"
 #include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {
 namespace {
 
 struct IdsOfReports final : AnalyticsIds {
-  std::string GetDeviceId() override { return The<TGAnalytics>().GetDeviceId(); }
-  std::string GetDistinctId() override { return The<TGAnalytics>().GetDistinctId(); }
+  std::string GetDeviceId() override { return The<EventAnalytics>().DeviceId(); }
+  std::string GetDistinctId() override { return The<EventAnalytics>().DistinctId(); }
 };
 
 void PrepareSending() {
@@ -37,7 +38,9 @@ void PrepareAnalytics() {
   ReportNews();
   PrepareSending();
   The<DORevora>().Prepare();  // first, so that at the end the last event is "app_quit"
-  Safely("the start", [] { The<TGAnalytics>().Init(); });
+  The<Templates>().Know<TGASample>();
+  TGAnalytics& facade = The<TGAnalytics>();
+  if (The<DeploymentSettings>().AnalyticsAutoInit) Safely("the start", [&] { facade.Init(); });
 }
 
 }  // namespace tumbro

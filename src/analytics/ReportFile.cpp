@@ -61,8 +61,8 @@ ReportFile::~ReportFile() {
   if (thread_.joinable()) thread_.join();
 }
 
-void ReportFile::Add(const char* service, std::string name, Properties properties) {
-  Report report{service, std::move(name), std::move(properties), The<WallClock>().Now()};
+void ReportFile::Add(const char* service, std::string name, Properties properties, std::optional<Moment> time) {
+  Report report{service, std::move(name), std::move(properties), time ? *time : The<WallClock>().Now()};
   std::scoped_lock hold(lock_);
   if (waiting_.size() >= mostWaiting) return;
   waiting_.push_back(std::move(report));

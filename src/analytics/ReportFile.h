@@ -9,6 +9,7 @@
 #include <filesystem>
 #include <functional>
 #include <mutex>
+#include <optional>
 #include <string>
 #include <thread>
 #include <vector>
@@ -27,7 +28,7 @@ class ReportFile {
   void Init();
   ~ReportFile();  // all is written
 
-  void Add(const char* service, std::string name, Properties = {});
+  void Add(const char* service, std::string name, Properties = {}, std::optional<Moment> = {});  // else it's now
   void Delete();  // with what isn't written yet
 
   // The oldest lines, as many as make a batch; empty when there are none. Told on the other thread.

@@ -6,6 +6,7 @@
 #include "analytics/ReportFile.h"
 #include "persistence/servers/DeploymentSettings.h"
 #include "platform/base/Log.h"
+#include "platform/network/Connection.h"
 #include "platform/network/Http.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/World.h"
@@ -15,6 +16,10 @@ namespace tumbro {
 void ReportSender::Update() {
   World& world = node->world;
   if (busy_ || world.clock.realTime < due_) return;
+  if (The<EventAnalytics>().network == AnalyticsNetworks::Wifi && The<Connection>().OnlyMobile()) {
+    due_ = world.clock.realTime + spacing_;
+    return;
+  }
   busy_ = true;
   The<ReportFile>().ReadBatch([this, &world, self = Ref<ReportSender>(this), known = forgotten_](std::string lines) {
     world.Post([this, self, known, lines = std::move(lines)] {
@@ -35,10 +40,12 @@ void ReportSender::Send(const std::string& lines) {
     return;
   }
   const DeploymentSettings& settings = The<DeploymentSettings>();
+  std::string mode = TypeOf<AnalyticsModes>()->Print(&settings.AnalyticsMode);
   HttpRequest request{.url = settings.AnalyticsServerUrl,
                       .body = lines,
                       .headers = {{"Content-Type", "application/x-ndjson"},
                                   {"X-App-Id", settings.AnalyticsAppId},
+                                  {"X-Mode", mode},
                                   {"X-Device-Id", The<EventAnalytics>().DeviceId()}}};
   The<Http>().Send(*this, std::move(request), [this, known = forgotten_](const HttpAnswer& answer) {
     if (known == forgotten_) Answered(answer);

@@ -18,6 +18,9 @@ std::optional<std::string> Skin();  // the chosen one
 std::string ThemeName(std::string theme);
 std::string Theme();
 
+inline auto Names(ATTStatus*) {
+  return std::array{"NotDetermined", "Restricted", "Denied", "Authorized"};
+}
 inline auto Names(DORevora::PlayButtonLocation*) {
   return std::array{"HOME", "GAMEOVER"};
 }

@@ -107,7 +107,8 @@ void TGAnalytics::ReadInstallTime() {
 
 EventAnalytics& TGAnalytics::Service(const char* call, const std::string& about, const Properties& detail) {
   if (!initialized_) throw std::logic_error("TGA SDK not initialized!");
-  if (enableLog_) LogInfo("TGA: " + (about.empty() ? call : call + (" (" + about + ')')) + '\n' + ToJson(detail));
+  if (enableLog_ && call)
+    LogInfo("TGA: " + (about.empty() ? call : call + (" (" + about + ')')) + '\n' + ToJson(detail));
   return The<EventAnalytics>();
 }
 
@@ -120,10 +121,10 @@ void TGAnalytics::AddCommon(Properties& properties) {
   Add(properties, "guid", random_.Guid());
 }
 
-void TGAnalytics::Track(const std::string& eventName, Properties properties) {
+void TGAnalytics::Track(const std::string& eventName, Properties properties, Time time) {
   EventAnalytics& service = Service("Track", eventName, properties);
   AddCommon(properties);
-  service.Track(eventName, std::move(properties));
+  service.Track(eventName, std::move(properties), time);
 }
 
 void TGAnalytics::TrackStringDefault(const std::string& eventName, TextProperties texts,
@@ -139,58 +140,12 @@ void TGAnalytics::SetSuperProperties(const Properties& properties) {
   Service("SetSuperProperties", {}, properties).SetSuperProperties(properties);
 }
 
-void TGAnalytics::UserSet(const Properties& properties) {
-  Service("UserSet", {}, properties).ChangeUser(UserChange::Set, properties);
+void TGAnalytics::UserSet(const Properties& properties, Time time) {
+  Service("UserSet", {}, properties).ChangeUser(UserChange::Set, properties, time);
 }
 
 void TGAnalytics::UserSetStringDefault(TextProperties texts, const NumberProperties& numbers) {
   UserSet(Join(texts, numbers));
-}
-
-std::string TGAnalytics::GetDeviceId() {
-  return Service("GetDeviceId").DeviceId();
-}
-std::string TGAnalytics::GetDistinctId() {
-  return Service("GetDistinctId").DistinctId();
-}
-void TGAnalytics::Identify(const std::string& uniqueId) {
-  Service("Identify", uniqueId).Identify(uniqueId);
-}
-void TGAnalytics::Login(const std::string& account) {
-  Service("Login", account).SetSuperProperties({{EventAnalytics::account, account}});
-}
-void TGAnalytics::Logout() {
-  Service("Logout").UnsetSuperProperty(EventAnalytics::account);
-}
-void TGAnalytics::Flush() {
-  Service("Flush").Flush();
-}
-void TGAnalytics::UnsetSuperProperty(const std::string& name) {
-  Service("UnsetSuperProperty", name).UnsetSuperProperty(name);
-}
-const Properties& TGAnalytics::GetSuperProperties() {
-  return Service("GetSuperProperties").SuperProperties();
-}
-void TGAnalytics::ClearSuperProperties() {
-  Service("ClearSuperProperties").ClearSuperProperties();
-}
-void TGAnalytics::UserUnset(const std::vector<std::string>& names) {
-  Service("UserUnset").ChangeUser(UserChange::Unset, {{"names", names}});
-}
-void TGAnalytics::UserSetOnce(const Properties& properties) {
-  Service("UserSetOnce", {}, properties).ChangeUser(UserChange::SetOnce, properties);
-}
-void TGAnalytics::UserAdd(const Properties& properties) {
-  Service("UserAdd", {}, properties).ChangeUser(UserChange::Add, properties);
-}
-void TGAnalytics::UserAppend(const Properties& properties) {
-  Service("UserAppend", {}, properties).ChangeUser(UserChange::Append, properties);
-}
-void TGAnalytics::UserDelete() {
-  Service("UserDelete").ChangeUser(UserChange::Delete, {});
-}
-void TGAnalytics::EnableTracking(bool enabled) {
-  Service("EnableTracking", enabled ? "True" : "False").enabled = enabled;
 }
 
 void TGAnalytics::FocusGained() {

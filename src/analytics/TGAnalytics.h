@@ -1,11 +1,13 @@
 // The way to `EventAnalytics`: every event gets its time, an id of its own and how long the game has been installed.
 #pragma once
+#include <functional>
 #include <map>
 #include <string>
 
 #include "analytics/EventAnalytics.h"
 #include "platform/base/DateTime.h"
 #include "platform/base/Random.h"
+#include "platform/scene/Describe.h"
 #include "platform/scene/Ref.h"
 
 namespace tumbro {
@@ -15,12 +17,13 @@ class TGAnalytics {
   // Until then all others throw; `DORevora` catches that. Starts the attribution too.
   void Init();
 
-  void Track(const std::string& eventName, Properties = {});
+  using Time = EventAnalytics::Time;
+  void Track(const std::string& eventName, Properties = {}, Time = {});
   // A name in both lists, or a text that is missing: it throws, and nothing is sent.
   void TrackStringDefault(const std::string& eventName, TextProperties, const NumberProperties& = {});
   void TimeEvent(const std::string& eventName);
   void SetSuperProperties(const Properties&);
-  void UserSet(const Properties&);
+  void UserSet(const Properties&, Time = {});
   void UserSetStringDefault(TextProperties, const NumberProperties& = {});
   std::string GetDeviceId();
   std::string GetDistinctId();
@@ -33,23 +36,32 @@ class TGAnalytics {
   void UnsetSuperProperty(const std::string& name);
   const Properties& GetSuperProperties();
   void ClearSuperProperties();
-  void UserUnset(const std::vector<std::string>& names);
-  void UserSetOnce(const Properties&);
-  void UserAdd(const Properties&);
-  void UserAppend(const Properties&);
-  void UserDelete();
-  void EnableTracking(bool enabled);
+  void SetDynamicSuperProperties(std::function<Properties()> provider);  // computed at each event
+  void UserUnset(const std::vector<std::string>& names, Time = {});
+  void UserSetOnce(const Properties&, Time = {});
+  void UserAdd(const Properties&, Time = {});
+  void UserAppend(const Properties&, Time = {});
+  void UserDelete(Time = {});
+  void SetNetworkType(AnalyticsNetworks);
+  void EnableTracking(bool enabled);  // in this run
+  void OptOutTracking();              // until the player opts in
+  void OptOutTrackingAndDeleteUser();
+  void OptInTracking();
+  void CalibrateTime(int64_t timestamp);  // milliseconds since 1970
+  void CalibrateTimeWithNtp(const std::string& server);
 
   // Which variant of each test this device sees: drawn once and kept.
   void ResetAbTests();
   int GetAbVersion(const std::string& name);
   static std::string FormatField(const std::string& name);  // "NewUser" to "new_user"
 
+  static Type Describe();
+
  private:
   class Host;
 
-  // Logs the call, if the deployment wants that.
-  EventAnalytics& Service(const char* call, const std::string& about = {}, const Properties& = {});
+  // Logs the call, if it has a name and the deployment wants that.
+  EventAnalytics& Service(const char* call = nullptr, const std::string& about = {}, const Properties& = {});
   void ReadInstallTime();
   void AddCommon(Properties&);
   void FocusGained();

@@ -154,6 +154,7 @@ SaveFile TribeSave() {
 UserPref FreshUserPref() {
   UserPref fresh;
   fresh.levelToLoad = 1;
+  fresh.saveDataId = The<Random>().Guid();
   return fresh;
 }
 
@@ -164,9 +165,9 @@ void IOManager::LoadPlayerRecords() {
   PlayerRecords& records = The<PlayerRecords>();
   if (std::optional<UserPref> userPref = GetUserPref()) {
     records.userPref = *userPref;
+    keptSaveCount_ = userPref->saveCount;
   } else {
     records.userPref = FreshUserPref();
-    records.userPref.saveDataId = The<Random>().Guid();
     SaveUserPref(records.userPref, false);
   }
   if (std::optional<GameBoosters> boosters = GetGameBooster(); boosters && !boosters->boosterList.empty()) {
@@ -187,8 +188,13 @@ void IOManager::LoadPlayerRecords() {
 void IOManager::SaveUserPref(const UserPref& userPref, bool important) {
   The<SyncManager>().OnDataSave(important);
   std::string error = Try([&] { UserPrefSave().Write(userPref); });
+  if (error.empty()) keptSaveCount_ = userPref.saveCount;
   ReportFailedSave(error, "Error in SaveUserPref ex: ", "UserPref Save Serialize ERROR!! ex: ");
   The<PlayerNews>().recordsSaved.Raise();
+}
+
+void IOManager::KeepSaveCount() {
+  if (Player().saveCount != keptSaveCount_) The<SyncManager>().Silently([] { SavePlayer(); });
 }
 
 void IOManager::SaveTribeData(const TribePref& tribeData, bool important, bool sync) {

@@ -18,6 +18,9 @@ class IOManager {
   void SaveTribeData(const TribePref&, bool important, bool sync);
   void SaveGameBooster(const GameBoosters&, bool important);
   void SaveCardCollectionPlayerData(const CardCollectionPlayerData&);
+  // Every save for the cloud counts, but only the player's own record holds the count. Before the cloud hears of it, it
+  // must stand in the file: else the next start would look older than the cloud's copy.
+  void KeepSaveCount();
 
   // Nothing when there is no such file, or none that can be read.
   std::optional<UserPref> GetUserPref();
@@ -48,6 +51,7 @@ class IOManager {
 
  private:
   std::optional<std::optional<GameInProgress>> savedGame_;  // unknown until somebody asks
+  int32_t keptSaveCount_ = 0;                               // in the player's file
 };
 
 }  // namespace tumbro

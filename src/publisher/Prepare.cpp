@@ -4,6 +4,7 @@
 #include "persistence/PlayerNews.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
+#include "publisher/developer/ServiceTools.h"
 #include "publisher/gm/AskPublisher.h"
 #include "publisher/logs/LogFiles.h"
 #include "publisher/mail/ServerMailPanel.h"
@@ -19,6 +20,7 @@ void PreparePublisher() {
   The<PlayerNews>().accountDeleting.Add([] { The<Mailbox>().Forget(); });
   NotificationHandle::Begin();
   LogFiles::Begin();
+  PrepareServiceTools();
 }
 
 }  // namespace tumbro

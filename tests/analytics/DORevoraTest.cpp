@@ -41,6 +41,15 @@ TEST_F(DORevoraTest, TellsWhatItIsAsked) {
       {[](auto& game) { game.LogCollect(1, "Great Hut", 2, 3, 4, 5); },
        "building step=COLLECT building=Great_Hut tribe:1 building_level:2 shamo:3 gem:4 wisdom_point:5; "},
       {[](auto& game) {
+         game.LogAdDebug({.event = "fail", .isInterstitial = true, .error = "no way", .tryCount = 2, .duration = .5f});
+       },
+       "ad_debug step=fail duration=0.5 error=no way try:2 inter:1; "},
+      {[](auto& game) {
+         game.LogVideoBlockChance(1, 0, 1, 2);
+         game.LogVideoBlockChance(1, 0, 1, 2);  // too soon
+       },
+       "video_block step=CHANCE score=0 cond1:1 cond2:0 cond3:1 cond4:2 best_score:0 best_score_winter:0 gems_got:0; "},
+      {[](auto& game) {
          game.LogTribe({{"step", "X"}}, {{"gem", 1}, {"tribe", 2}}, true);
        },
        "building step=X gem:1 tribe:2; "},
@@ -117,6 +126,11 @@ TEST_F(DORevoraTest, AnActivityLevelIsToldOnce) {
             "level_end puzzle_id=-1 level_id=-1 Add5Step1=0 Add5Step2=0 result=1 LeftStep=9; ");
 }
 
+TEST_F(DORevoraTest, ADebugReportKnowsWhoAsked) {
+  Game().ReportDebug("test", "here");
+  EXPECT_TRUE(Heard().starts_with("debug type=test type_str=test from=here stacktrace=test-analytics("));
+}
+
 TEST_F(DORevoraTest, ThePlayersPropertiesFollowEachSave) {
   events->players = "";
   Player().gems = 12;
@@ -124,6 +138,10 @@ TEST_F(DORevoraTest, ThePlayersPropertiesFollowEachSave) {
   The<IOManager>().SaveUserPref(Player(), false);
   EXPECT_TRUE(events->players.starts_with(" gems=12 high_score=0 abtest1=-10003 abtest2=0 charger_count="))
       << events->players;
+  Game().LogATTStatus(ATTStatus::Denied, "");
+  events->players = "";
+  Game().LogATTStatus(ATTStatus::Denied, "");
+  EXPECT_EQ(events->players, "") << "only news";
 }
 
 }  // namespace

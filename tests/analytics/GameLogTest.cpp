@@ -79,6 +79,13 @@ TEST_F(GameLogTest, ARankIsTold) {
   EXPECT_EQ(Heard(), "");
 }
 
+TEST_F(GameLogTest, OnlySomeDaysHaveARewardThatIsTold) {
+  for (int day : {1, 30, 31, 60, 61, 79, 80}) log.LogDailyReward(day, "Gem");
+  EXPECT_EQ(Heard(),
+            "<DailyRew_1 GamesPlayed:0 type=Gem> <DailyRew_30 GamesPlayed:0 type=Gem> "
+            "<DailyRew_61 GamesPlayed:0 type=Gem> <DailyRew_79 GamesPlayed:0 type=Gem> ");
+}
+
 TEST_F(GameLogTest, CountsForWhoeverHasPlayedBefore) {
   player.count_TotalGameStart = 5;
   player.count_TotalGameEnd = 1;

@@ -39,7 +39,7 @@ struct HeardEvents : EventAnalytics {
   std::string& heard;
   explicit HeardEvents(std::string& heard) : heard(heard) {}
 
-  void Track(const std::string& event, Properties properties) override {
+  void Track(const std::string& event, Properties properties, Time) override {
     if (event == "player_id") return;  // who the device is
     common = properties;
     std::erase_if(properties, [](const Property& each) {
@@ -47,7 +47,7 @@ struct HeardEvents : EventAnalytics {
     });
     heard += event + Written(properties) + "; ";
   }
-  void ChangeUser(UserChange, const Properties& properties) override { players += Written(properties) + ';'; }
+  void ChangeUser(UserChange, const Properties& properties, Time) override { players += Written(properties) + ';'; }
 
   Properties common;    // all of the last event
   std::string players;  // what was told of the player

@@ -39,6 +39,13 @@ struct ReportFileTest : testing::Test {
     }
     return names;
   }
+  std::vector<nlohmann::json> Reports() {
+    Restart();
+    std::ifstream file(path);
+    std::vector<nlohmann::json> reports;
+    for (std::string line; std::getline(file, line);) reports.push_back(nlohmann::json::parse(line));
+    return reports;
+  }
   static std::string Batch() {
     std::promise<std::string> lines;
     The<ReportFile>().ReadBatch([&](std::string read) { lines.set_value(std::move(read)); });
@@ -55,6 +62,56 @@ TEST_F(ReportFileTest, HoldsWhatTheGameReported) {
   std::string text;
   ASSERT_FALSE(ReadFile(path, text));
   EXPECT_NE(text.find(R"("number":7,"text":"7")"), text.npos) << text;
+}
+
+TEST_F(ReportFileTest, EachEndTellsHowLongItWas) {
+  PrepareAnalytics();
+  The<IOManager>().LoadPlayerRecords();
+  The<World>().Frame(.5f);
+  for (bool away : {true, false}) {
+    The<World>().Focus(!away);
+    The<World>().Pause(away);
+    The<World>().Frame(2.5f);
+  }
+  The<World>().Quit();
+  int ends = 0;
+  for (auto& report : Reports()) {
+    if (report["name"] != "app_end") continue;
+    ++ends;
+    auto& properties = report["properties"];
+    EXPECT_TRUE(properties.contains("duration") || properties["#duration"] > .4) << properties;
+  }
+  EXPECT_EQ(ends, 4);
+}
+
+TEST_F(ReportFileTest, ThePlayerAndTheServiceHaveTheirWishes) {
+  PrepareAnalytics();
+  DateTime then = DateTime::Of(2026, 1, 31, 12, 0, 0, DateTime::Kind::Utc);
+  auto told = [&] {
+    std::string names;
+    for (auto& report : Reports()) {
+      if (report["time"].get<std::string>() < "2026-02") names += report["name"].get<std::string>() + ' ';
+    }
+    return names;
+  };
+  {
+    TGAnalytics& facade = The<TGAnalytics>();
+    int asked = 0;
+    facade.SetDynamicSuperProperties([&] { return Properties{{"asked", ++asked}}; });
+    facade.Track("past", {}, then);
+    EXPECT_EQ(asked, 2) << "for the log, and for the event";
+    facade.UserAdd({{"games", 1}}, then);
+    facade.CalibrateTime(then.ToMoment().time_since_epoch() / std::chrono::milliseconds(1));
+    facade.Track("calibrated");
+    facade.OptOutTrackingAndDeleteUser();
+    facade.Track("silence");
+  }
+  EXPECT_EQ(told(), "past add calibrated delete ");
+  PrepareAnalytics();
+  The<TGAnalytics>().Track("silence", {}, then);
+  The<TGAnalytics>().OptInTracking();
+  The<TGAnalytics>().Track("again", {}, then);
+  EXPECT_EQ(told(), "past add calibrated delete again ");
 }
 
 TEST_F(ReportFileTest, LosesItsOldestWhenItIsFull) {

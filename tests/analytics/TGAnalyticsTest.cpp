@@ -1,4 +1,5 @@
 #include "analytics/HeardReports.h"
+#include "analytics/TGASample.h"
 
 namespace tumbro {
 namespace {
@@ -77,6 +78,17 @@ TEST_F(TGAnalyticsTest, ATestsVariantIsDrawnOnceAndKept) {
       EXPECT_THROW(Facade().GetAbVersion(test.name), std::out_of_range);
     }
   }
+}
+
+TEST_F(TGAnalyticsTest, TheSampleShowsHowItIsUsed) {
+  beforeStart = [] { The<DeploymentSettings>().AbTests = {{"test", 1}}; };
+  Start();
+  std::string lines;
+  LogListener listener([&](LogLevel, std::string_view line) { lines += std::string(line) + "; "; });
+  The<World>().Scene().Add("sample").Add<TGASample>();
+  Frames(1);
+  EXPECT_EQ(Heard(), "event_name key=value; ");
+  EXPECT_EQ(lines, "ABTest Version: 0; ABTest Version: 0; ");
 }
 
 TEST_F(TGAnalyticsTest, NamesOfTestsBecomeFields) {

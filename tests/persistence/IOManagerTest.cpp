@@ -228,6 +228,7 @@ TEST_F(IOManagerTest, BeyondRepairTheGameStartsAfresh) {
   GameRun run(scratch.path);
   EXPECT_EQ(run.Gems(), 0);
   EXPECT_EQ(run.records.userPref.levelToLoad, 1);
+  EXPECT_EQ(run.records.userPref.saveDataId.size(), 36);
   EXPECT_EQ(run.records.gameBoosters.boosterList.size(), 3);
   EXPECT_EQ(run.records.tribe.stringData.size(), 10);
   EXPECT_FALSE(run.files.LoadGameInProgress());

@@ -16,10 +16,11 @@ struct Logs : testing::Test {
   ScratchFolder scratch;
   std::filesystem::path earlier = scratch.path / "Log/earlier.txt";
 
-  void Run(const std::string& store, const std::function<void()>& then) {
+  void Run(const std::string& store, const std::function<void()>& then, bool keep = false) {
     Services services;
     The<Folders>().data = scratch.path;
     The<DeploymentSettings>().LogStoreUrl = store;
+    The<DeploymentSettings>().KeepLogs = keep;
     LogFiles::Begin();
     then();
   }
@@ -40,12 +41,15 @@ TEST_F(Logs, GoToTheStoreOneRunLater) {
   ASSERT_EQ(Files(), 1u);  // this run's
   std::string text;
   ASSERT_FALSE(ReadFile(std::filesystem::directory_iterator(scratch.path / "Log")->path(), text));
-  EXPECT_NE(text.find("\ttrouble\n"), text.npos);
+  EXPECT_NE(text.find("\ttrouble\n\ntest-publisher("), text.npos) << "and who called whom";
 }
 
 TEST_F(Logs, StayWhenTheStoreIsAwayAndAreNotKeptWithoutOne) {
   Run("", [] {});
   EXPECT_EQ(Files(), 0u);
+  Run(
+      "", [] {}, true);
+  EXPECT_EQ(Files(), 1u) << "unless somebody wants them here";
   std::filesystem::create_directories(earlier.parent_path());
   std::ofstream(earlier) << "what happened";
   std::string redirect = "curl -sf " + server.Setting("TimeSite") + "control -d '{\"status\": 302}' >/dev/null";

@@ -4,6 +4,7 @@
 #include "hud/GameScreen.h"
 #include "persistence/IOManager.h"
 #include "persistence/PlayerRecords.h"
+#include "persistence/servers/TrelmGM.h"
 #include "persistence/time/TimeManager.h"
 #include "platform/files/FileSaver.h"
 #include "platform/network/TestServer.h"
@@ -62,6 +63,34 @@ struct Letters : testing::Test {
   void Claim() {
     Panel()->OnClick_ClaimRewards();
     EXPECT_TRUE(WaitUntil([] { return !Panel() || !Panel()->pnlLoading->Active(); }));
+  }
+  // Whether the publisher says yes.
+  static bool Answered(const std::function<void(std::function<void()>, std::function<void(int)>)>& ask) {
+    std::optional<bool> answer;
+    ask([&] { answer = true; }, [&](int) { answer = false; });
+    EXPECT_TRUE(WaitUntil([&] { return answer.has_value(); }));
+    return answer.value_or(false);
+  }
+  static std::string UserId() {
+    std::string id;
+    EXPECT_TRUE(Answered([&](auto yes, auto no) {
+      The<TrelmGM>().RequestUserId(
+          [&id, yes](const std::string& told) {
+            id = told;
+            yes();
+          },
+          no);
+    }));
+    return id;
+  }
+  static void ReceiveNewest(const char* title) {
+    Mailbox& mailbox = The<Mailbox>();
+    ASSERT_TRUE(Answered([&](auto yes, auto no) { mailbox.RequestMail(yes, no); }));
+    EXPECT_EQ(mailbox.Newest()->mailTitle, title);
+    Answered([&](auto yes, auto no) {
+      mailbox.ClaimMailReward(
+          *mailbox.Newest(), [yes](bool) { yes(); }, no);
+    });
   }
   void Pass(double seconds) { driver->Do("seconds " + std::to_string(seconds)); }
   static int32_t Gems() { return The<IOManager>().GetUserPref()->gems; }  // in the file
@@ -148,6 +177,38 @@ TEST_F(Letters, TroubleNeverHoldsTheScreen) {
   Open();
   Pass(3);
   EXPECT_TRUE(SlotIsFree());
+}
+
+TEST_F(Letters, APlayerWithTwoDevicesGetsGiftsOnce) {
+  Tell(gift);
+  Open();
+  The<TrelmGM>().SocialId = "ana";
+  std::string player = UserId();
+  ReceiveNewest("Hello");
+
+  driver.reset();
+  std::filesystem::remove_all(folder.path);
+  Open();
+  EXPECT_NE(UserId(), player);
+  The<TrelmGM>().BindSocialAccount(0, "ana");
+  for (int i = 0; i < 100 && UserId() != player; ++i) Pass(.1);
+  EXPECT_EQ(UserId(), player);
+  ReceiveNewest("Old");
+}
+
+TEST_F(Letters, ThePublisherHasAConfiguration) {
+  Open();
+  Tell(R"({"publisher": {"forceUpgrade": true}})");
+  TrelmGM& publisher = The<TrelmGM>();
+  EXPECT_TRUE(Answered([&](auto yes, auto no) { publisher.LoadConfig(yes, no); }));
+  EXPECT_TRUE(publisher.Config->forceUpgrade);
+  EXPECT_GT(publisher.Config->serverTime, DateTime::Of(2020, 1, 1));
+  Tell(R"({"error": 20001})");
+  EXPECT_FALSE(Answered([&](auto yes, auto no) { publisher.LoadConfig(yes, no); }));
+  EXPECT_TRUE(publisher.Config) << "the last one stays";
+  Tell(R"({"status": 500})");
+  EXPECT_FALSE(Answered([&](auto yes, auto no) { publisher.LoadConfig(yes, no); }));
+  EXPECT_FALSE(publisher.Config);
 }
 
 TEST(Mail, IsValidBetweenItsDates) {

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
-#include <cstdio>
 
 #include "persistence/records/Sums.h"
+#include "persistence/time/TimeHelper.h"
 #include "persistence/time/TimeManager.h"
 #include "platform/scene/Services.h"
 
@@ -67,9 +67,7 @@ std::string UserPref::GetRechargeTimerString() {
   double energy = NumEnergy();
   if (energy >= MaxRechargeableEnergy) return {};
   int seconds = int((1 - (energy - std::floor(energy))) * SecondsPerEnergyRecharge);
-  char text[32];
-  std::snprintf(text, sizeof text, "(%02d:%02d)", seconds / 60, seconds % 60);
-  return text;
+  return '(' + TimeHelper::AddZero(seconds / 60) + ':' + TimeHelper::AddZero(seconds % 60) + ')';
 }
 
 }  // namespace tumbro

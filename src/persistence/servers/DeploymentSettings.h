@@ -1,6 +1,7 @@
 // Accounts, addresses and keys of whoever runs the game, from content/data/DeploymentSettings.xml; the file that the
 // environment variable TUMBRO_SETTINGS names goes before that. What neither has is empty, and the game plays without.
 #pragma once
+#include <array>
 #include <cstdint>
 #include <string>
 #include <vector>
@@ -22,12 +23,28 @@ struct AttributionEvent {
   static Type Describe();
 };
 
+enum class AnalyticsModes {
+  Normal,
+  Debug,     // the server tells what it can't understand
+  DebugOnly  // and keeps nothing
+};
+inline auto Names(AnalyticsModes*) {
+  return std::array{"Normal", "Debug", "DebugOnly"};
+}
+
+enum class AnalyticsNetworks { Default = 1, Wifi, Any };  // Wifi: not those of phones
+inline auto Names(AnalyticsNetworks*) {
+  using Network = AnalyticsNetworks;
+  return EnumNames<Network>{{"Default", Network::Default}, {"Wifi", Network::Wifi}, {"Any", Network::Any}};
+}
+
 struct DeploymentSettings {
   // Servers: secure base addresses, the first with the path "/api", the next two without a path.
   std::string UserServerPrefix;
   std::string ServerAddressPrefix;
   std::string GameManagementPrefix;  // the publisher's, for letters
-  std::string LogStoreUrl;           // takes the logs of earlier runs, by PUT; empty: no log is kept
+  std::string LogStoreUrl;           // takes the logs of earlier runs, by PUT; empty: no log is written
+  bool KeepLogs = false;             // writes logs without a store too, and keeps those that a store has
 
   // Links and addresses shown to players
   std::string GameRateUrl;              // the game's page in the store
@@ -53,7 +70,10 @@ struct DeploymentSettings {
   // Reports of how the game is played. Without an address they stay on the device.
   std::string AnalyticsServerUrl;
   std::string AnalyticsAppId;
-  bool AnalyticsLog = false;  // the log shows them too
+  bool AnalyticsAutoInit = true;  // else reports begin when something calls `TGAnalytics::Init`
+  bool AnalyticsLog = false;      // the log shows them too
+  AnalyticsModes AnalyticsMode = AnalyticsModes::Normal;
+  AnalyticsNetworks AnalyticsNetwork = AnalyticsNetworks::Any;  // over which they are sent
   std::vector<AbTest> AbTests;
 
   // Newer pictures and levels. Without an address only those that ship with the game are there.

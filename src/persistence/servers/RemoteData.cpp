@@ -1,9 +1,6 @@
 #include "persistence/servers/RemoteData.h"
 
-#include <ctime>
-#include <iomanip>
 #include <nlohmann/json.hpp>
-#include <sstream>
 
 #include "persistence/Player.h"
 #include "persistence/PlayerNews.h"
@@ -14,6 +11,7 @@
 #include "persistence/servers/SyncManager.h"
 #include "persistence/servers/TrelmGM.h"
 #include "persistence/servers/VersionPanelManager.h"
+#include "persistence/time/TimeHelper.h"
 #include "persistence/time/TimeManager.h"
 #include "platform/base/Log.h"
 #include "platform/files/Preferences.h"
@@ -43,13 +41,9 @@ std::string Request() {
       .dump(-1, ' ', false, Json::error_handler_t::replace);
 }
 
-// The day of the last reminder, "12/31/2026".
+// `stored` is the day of the last reminder.
 bool RemindedOn(const std::string& stored, const DateTime& today) {
-  std::istringstream in(stored);
-  std::tm day{};
-  in >> std::get_time(&day, "%m/%d/%Y");
-  if (in.fail()) return false;
-  return today < DateTime::Of(day.tm_year + 1900, day.tm_mon + 1, day.tm_mday) + std::chrono::days(1);
+  return today < TimeHelper::ParseToDateTime(stored) + std::chrono::days(1);
 }
 
 // What is nested without end can't be written down again.

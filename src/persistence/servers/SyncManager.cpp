@@ -2,10 +2,14 @@
 
 #include "persistence/Player.h"
 #include "persistence/PlayerNews.h"
+#include "persistence/servers/DeploymentSettings.h"
 #include "persistence/servers/DeviceIDManager.h"
+#include "persistence/servers/GameServer.h"
 #include "persistence/servers/RemoteData.h"
 #include "persistence/servers/SyncRunner.h"
+#include "platform/base/Log.h"
 #include "platform/files/FileSaver.h"
+#include "platform/network/Http.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {
@@ -37,6 +41,18 @@ void SyncManager::OnFacebookId(const std::string& id) {
   The<PlayerNews>().playerIdKnown.Raise("Facebook", id);
 }
 
+void SyncManager::OnDeviceId(const std::string& id, const std::string& distinct) {
+  deviceId = id;
+  distinctId = distinct;
+  Sync(false, false);
+}
+
+void SyncManager::OnUmId(const std::string& id, const std::string& name) {
+  umId = id;
+  umName = name;
+  Sync(false, false);
+}
+
 void SyncManager::OnRemoteDataReceived() {
   The<Device>().RequestAdvertisingId([](const std::string& id) { The<PlayerNews>().playerIdKnown.Raise("ADID", id); });
 }
@@ -61,6 +77,10 @@ SyncData SyncManager::Snapshot() const {
   data.platform = device.Platform();
   data.device = device.Model();
   data.os = device.System();
+  data.tgaDeviceId = deviceId;
+  data.tgaDistinctId = distinctId;
+  data.umId = umId;
+  data.umName = umName;
   data.fbId = facebookId;
   data.timeUtc = DateTime::UtcNow();
   data.userPrefs = records.userPref;
@@ -68,6 +88,18 @@ SyncData SyncManager::Snapshot() const {
   data.cardData = records.cards;
   data.tribePrefs = records.tribe;
   return data;
+}
+
+Type SyncManager::Describe() {
+  return Described<SyncManager>("SyncManager", {}, {Operation("test", &SyncManager::test)});
+}
+
+void SyncManager::test(const std::string& content) {
+  const std::string& server = The<DeploymentSettings>().ServerAddressPrefix;
+  if (!OnThisMachine(server)) return LogInfo("there is no game server on this machine");
+  AskServer(*runner, server + "/test", content, [](const ServerReply& reply) {
+    LogInfo("the game server says " + (reply.error.empty() ? reply.text : reply.error));
+  });
 }
 
 }  // namespace tumbro

@@ -16,12 +16,19 @@ class SyncManager {
   void OnDataInit();  // the local records are loaded; nothing is sent before
   void OnDataSave(bool syncNow);
   void OnDataDelete(bool syncNow, bool forceLocalData);
+  // Who else knows the player, and by what name: the server is told.
   void OnFacebookId(const std::string& facebookId);
+  void OnDeviceId(const std::string& deviceId, const std::string& distinctId);  // the analytics service's
+  void OnUmId(const std::string& umId, const std::string& umName);
   void OnRemoteDataReceived();
   void OnReadFromServer();  // the local records have been replaced by the cloud's
 
   void Sync(bool important, bool forceLocalData);
   SyncData Snapshot() const;  // the records as they are now, and whose they are
+
+  // For developers: sends a text to a server on this machine; the log tells what comes back.
+  void test(const std::string& content);
+  static Type Describe();
 
   // Saves within don't reach the cloud: what they write came from it.
   template <class F>
@@ -35,7 +42,7 @@ class SyncManager {
   Ref<SyncRunner> runner;
   bool dataLoaded = false;
   bool silent_ = false;
-  SyncData::OptionalText facebookId;
+  SyncData::OptionalText facebookId, deviceId, distinctId, umId, umName;
 };
 
 }  // namespace tumbro

@@ -43,6 +43,11 @@ bool IsGone(const std::string& saveDataId) {
   return saveDataId != Player().saveDataId;
 }
 
+// Tells one copy from another.
+std::string StateOf(const SyncData& cloud) {
+  return cloud.userPrefs->saveDataId + ' ' + std::to_string(cloud.userPrefs->saveCount) + ' ' + cloud.timeUtc.ToText();
+}
+
 }  // namespace
 
 void SyncRunner::Started() {
@@ -75,7 +80,8 @@ void SyncRunner::onSocialCalled(bool success) {
   if (socialGot) The<GameCenterUtil>().OnPlayerConnectedSaveThisState();
   The<PlayerNews>().playerIdKnown.Raise("GPG", socialGot ? platform.UserId() : "Not Logged In");
   The<MigrationManager>().OnSocialCalled();
-  The<TrelmGM>().SocialId = platform.UserId();
+  // Nobody's id is the same on all devices: their players would share one mailbox.
+  The<TrelmGM>().SocialId = platform.IsPlaceholder() ? "" : platform.UserId();
 }
 
 void SyncRunner::RunSync(bool runNow, bool force) {
@@ -98,7 +104,9 @@ void SyncRunner::SetForce(bool force) {
 }
 
 void SyncRunner::Update() {
-  if (pendingRequest && !isBusy && MaySend()) Send();
+  if (!pendingRequest || isBusy) return;
+  if (MaySend()) return Send();
+  isChosen_ = false;
 }
 
 bool SyncRunner::MaySend() const {
@@ -110,10 +118,11 @@ bool SyncRunner::MaySend() const {
 }
 
 void SyncRunner::Send() {
+  The<IOManager>().KeepSaveCount();
   SyncData data = The<SyncManager>().Snapshot();
   data.socialId = socialGot ? The<SocialPlatform>().UserId() : "";
   data.socialName = socialGot ? The<SocialPlatform>().UserName() : "";
-  data.force = isForce;
+  data.force = std::exchange(isChosen_, false) || isForce;
   pendingRequest = isImportant = false;
   lastSyncTime = node->world.clock.realTime;
 
@@ -142,7 +151,7 @@ void SyncRunner::Answered(const ServerReply& reply, const SyncData& sent) {
   }
   The<PlayerNews>().apiCalled.Raise({ApiCall::Api::Sync, error, reply.seconds});
   if (!error.empty()) {
-    isForce |= sent.force;
+    isForce |= The<Preferences>().GetBool(forceDue);
     return;
   }
   if (IsGone(sent.userPrefs->saveDataId)) result.data.reset();
@@ -156,6 +165,7 @@ void SyncRunner::Answered(const ServerReply& reply, const SyncData& sent) {
 
 void SyncRunner::Obeyed() {
   refusals_ = 0;
+  askedLater_ = false;
   if (!isForce) SetForce(false);  // no newer wish
 }
 
@@ -165,9 +175,9 @@ void SyncRunner::Compare(const SyncData& cloud, const SyncData& sent) {
   if (cloud.force) {
     Obeyed();
     useCloudData(cloud);
-  } else if (sent.force) {
+  } else if (sent.force || StateOf(cloud) == refused_) {
     InsistOnLocalData();
-  } else {
+  } else if (!askedLater_) {
     LetPlayerChoose(cloud);
   }
 }
@@ -177,7 +187,8 @@ void SyncRunner::InsistOnLocalData() {
   double pause = refusals_ == 0 ? 0 : std::min(std::exp2(refusals_), spacing);
   notBefore_ = node->world.clock.realTime + pause;
   ++refusals_;
-  RunSync(true, true);
+  isChosen_ = true;
+  RunSync(true, The<Preferences>().GetBool(forceDue));
 }
 
 void SyncRunner::LetPlayerChoose(const SyncData& cloud) {
@@ -185,14 +196,17 @@ void SyncRunner::LetPlayerChoose(const SyncData& cloud) {
   auto chosen = [self = Ref<SyncRunner>(this), cloud, player = Player().saveDataId](std::optional<bool> useCloud) {
     if (!self) return;
     self->isBusy = false;
-    if (!useCloud || IsGone(player)) return;
-    if (*useCloud) {
-      self->useCloudData(cloud);
-    } else {
-      self->RunSync(true, true);
-    }
+    self->askedLater_ = !useCloud;
+    if (useCloud && !IsGone(player)) self->Chosen(*useCloud, cloud);
   };
   The<CloudSaveChoice>().Ask(*cloud.userPrefs, chosen);
+}
+
+void SyncRunner::Chosen(bool useCloud, const SyncData& cloud) {
+  if (useCloud) return useCloudData(cloud);
+  refused_ = StateOf(cloud);
+  isChosen_ = true;
+  RunSync(true, false);
 }
 
 void SyncRunner::useCloudData(const SyncData& cloud) {

@@ -1,5 +1,6 @@
 #pragma once
 #include <optional>
+#include <string>
 
 #include "persistence/servers/SyncData.h"
 #include "platform/scene/Component.h"
@@ -24,6 +25,7 @@ class SyncRunner : public Component {
   void Obeyed();  // the server has taken the forced records, or has its own way
   void InsistOnLocalData();
   void LetPlayerChoose(const SyncData& cloud);
+  void Chosen(bool useCloud, const SyncData& cloud);
   void SetForce(bool);
   void useCloudData(const SyncData& cloud);
   void onSocialCalled(bool success);
@@ -33,6 +35,11 @@ class SyncRunner : public Component {
   double lastSyncTime = 0;
   bool isImportant = false;
   bool isForce = false;  // also kept in the preferences until the server has obeyed
+  // The player has chosen this device's records: the next request is forced too, if it leaves at once. A later one
+  // could undo what has been played elsewhere meanwhile.
+  bool isChosen_ = false;
+  std::string refused_;      // the cloud's copy that the player didn't want
+  bool askedLater_ = false;  // the player wants to choose after the next start
   bool socialGot = false;
   bool socialCalled = false;
   int refusals_ = 0;  // answers in a row that didn't obey a forced request

@@ -6,6 +6,7 @@ class Connection {
  public:
   virtual ~Connection() = default;
   virtual bool Online() const;
+  virtual bool OnlyMobile() const;  // the only way out is a phone's, which may cost money
 };
 
 }  // namespace tumbro

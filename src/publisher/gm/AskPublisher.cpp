@@ -48,6 +48,14 @@ struct UserIdReply : PublisherReply {
   }
 };
 
+struct ConfigReply : PublisherReply {
+  TrelmConfig data;
+
+  static Type Describe() {
+    return Described<ConfigReply>("ConfigReply", {Field("data", &ConfigReply::data)}, {}, TypeOf<PublisherReply>());
+  }
+};
+
 }  // namespace
 
 void AskPublisher(const std::string& path, Json members, std::function<void(std::string_view)> read,
@@ -73,6 +81,20 @@ void GameManagement::RequestUserId(std::function<void(std::string)> onSuccess, s
   AskPublisher<UserIdReply>("user/info", {}, [onSuccess, onFail](const UserIdReply& reply) {
     reply.code == PublisherReply::success ? onSuccess(reply.data.userId) : onFail(reply.code);
   });
+}
+
+void GameManagement::LoadConfig(std::function<void()> onSuccess, std::function<void(int)> onFail) {
+  auto answered = [this, onSuccess, onFail](const ConfigReply& reply) {
+    if (reply.code == PublisherReply::networkError) Config.reset();
+    if (reply.code != PublisherReply::success) return onFail(reply.code);
+    Config = reply.data;
+    onSuccess();
+  };
+  AskPublisher<ConfigReply>("gm/config", {{"DeviceId", DeviceIDManager::GetDeviceID()}}, answered);
+}
+
+void GameManagement::BindSocialAccount(int32_t type, const std::string& uid) {
+  AskPublisher<PublisherReply>("user/login", {{"SocialId", uid}, {"AccountType", type}}, [](const PublisherReply&) {});
 }
 
 }  // namespace tumbro

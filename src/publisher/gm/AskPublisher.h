@@ -46,6 +46,8 @@ void AskPublisher(const std::string& path, nlohmann::ordered_json members, std::
 class GameManagement final : public TrelmGM {
  public:
   void RequestUserId(std::function<void(std::string)> onSuccess, std::function<void(int)> onFail) override;
+  void LoadConfig(std::function<void()> onSuccess, std::function<void(int)> onFail) override;
+  void BindSocialAccount(int32_t type, const std::string& uid) override;
 };
 
 }  // namespace tumbro

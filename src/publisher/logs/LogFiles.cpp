@@ -4,6 +4,7 @@
 #include "persistence/PlayerNews.h"
 #include "persistence/servers/DeploymentSettings.h"
 #include "platform/application/Device.h"
+#include "platform/base/StackTrace.h"
 #include "platform/files/Folders.h"
 #include "platform/network/Http.h"
 #include "platform/scene/Node.h"
@@ -37,7 +38,8 @@ std::string FileName() {
 }  // namespace
 
 void LogFiles::Begin() {
-  if (The<DeploymentSettings>().LogStoreUrl.empty()) return;
+  const DeploymentSettings& settings = The<DeploymentSettings>();
+  if (settings.LogStoreUrl.empty() && !settings.KeepLogs) return;
   The<World>().Kept().Add("LogFiles").Add<LogFiles>();
 }
 
@@ -54,7 +56,7 @@ void LogFiles::Created() {
   if (!file_) LogWarning("there will be no log of this run: can't write " + own_.string());
   The<PlayerNews>().accountDeleting.Add(*this, [this] { Forget(); });
   listener_ = std::make_unique<LogListener>([this](LogLevel level, std::string_view text) { Write(level, text); });
-  if (earlier_.empty()) return;
+  if (earlier_.empty() || The<DeploymentSettings>().LogStoreUrl.empty()) return;
   LogInfo("---------Log files upload start---------");
   UploadNext();
 }
@@ -63,7 +65,7 @@ void LogFiles::Write(LogLevel level, std::string_view text) {
   // Any thread may log: the game's own clock belongs to the main one.
   std::string time = DateTime::Local(std::chrono::system_clock::now()).ToText();
   if (level == LogLevel::Error) {
-    file_ << errorBegins << "\n\n" << time << '\t' << text << "\n\n" << errorEnds << std::endl;
+    file_ << errorBegins << "\n\n" << time << '\t' << text << "\n\n" << StackTrace() << '\n' << errorEnds << std::endl;
   } else {
     file_ << time << '\t' << text << std::endl;  // at once: the last line before a crash matters most
   }
@@ -103,7 +105,7 @@ void LogFiles::UploadNext() {
   The<Http>().Send(*this, std::move(request), [this, path, name](const HttpAnswer& answer) {
     if (answer.IsTaken()) {
       std::error_code error;
-      std::filesystem::remove(path, error);
+      if (!The<DeploymentSettings>().KeepLogs) std::filesystem::remove(path, error);
       LogInfo("Upload log file succeeded. FileName:" + name);
     } else {
       std::string why = answer.error.empty() ? "it's redirected" : answer.error;

@@ -1,5 +1,5 @@
 // For whoever hunts a fault on players' devices: when the settings name a log store, each run writes its log into a
-// file of its own, and the next run brings it there. Without a store there are no files.
+// file of its own, and the next run brings it there. Without a store there are no files, unless they are to be kept.
 #pragma once
 #include <deque>
 #include <filesystem>

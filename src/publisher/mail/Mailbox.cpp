@@ -6,9 +6,9 @@
 #include "persistence/FileNames.h"
 #include "persistence/Player.h"
 #include "persistence/SaveFile.h"
+#include "persistence/time/TimeHelper.h"
 #include "platform/base/Log.h"
 #include "publisher/gm/AskPublisher.h"
-#include "publisher/time/TimeHelper.h"
 
 namespace tumbro {
 namespace {

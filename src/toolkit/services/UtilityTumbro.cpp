@@ -6,6 +6,7 @@
 #include <cmath>
 #include <cstdio>
 
+#include "persistence/time/TimeHelper.h"
 #include "platform/files/Texts.h"
 #include "platform/network/Http.h"
 #include "platform/paint/Pictures.h"
@@ -16,6 +17,7 @@ namespace tumbro::UtilityTumbro {
 namespace {
 
 using std::chrono::duration_cast;
+using TimeHelper::AddZero;
 
 // How many whole units of it, and what is left over by the next larger one, as clocks show it.
 template <class Unit, class Larger>
@@ -33,10 +35,6 @@ int Minutes(Ticks span) {
 }
 int WholeSeconds(Ticks span) {
   return Part<std::chrono::seconds, std::chrono::minutes>(span);
-}
-
-std::string TwoDigits(int number) {
-  return (number < 10 ? "0" : "") + std::to_string(number);
 }
 
 // "5h:00min" is written "5h:0min".
@@ -58,7 +56,7 @@ std::string ConvertSecondsToUIFriendly(double seconds) {
     seconds -= 3600. * hours;
   }
   int minutes = int(seconds / 60);
-  return text + TwoDigits(minutes) + ':' + TwoDigits(int(seconds - 60. * minutes));
+  return text + AddZero(minutes) + ':' + AddZero(int(seconds - 60. * minutes));
 }
 
 std::string ConvertTimeSpanToDayHourMinute(Ticks span) {
@@ -72,11 +70,11 @@ std::string ConvertTimeSpanToMinuteSeconds(Ticks span) {
 }
 
 std::string ConvertTimeSpanToMinuteSecondsWithoutText(Ticks span) {
-  return std::to_string(Minutes(span)) + ':' + TwoDigits(WholeSeconds(span));
+  return std::to_string(Minutes(span)) + ':' + AddZero(WholeSeconds(span));
 }
 
 std::string ConvertDayToString(const DateTime& date) {
-  return TwoDigits(date.Month()) + '/' + TwoDigits(date.Day()) + '/' + std::to_string(date.Year());
+  return AddZero(date.Month()) + '/' + AddZero(date.Day()) + '/' + std::to_string(date.Year());
 }
 
 std::string GetFirstName(std::string displayName) {

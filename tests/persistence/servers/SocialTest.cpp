@@ -1,5 +1,5 @@
-#include "persistence/servers/FakeServer.h"
 #include "persistence/Player.h"
+#include "persistence/servers/FakeServer.h"
 #include "persistence/servers/GameCenterUtil.h"
 #include "persistence/servers/MigrationManager.h"
 #include "persistence/servers/SocialPlatform.h"
@@ -56,6 +56,7 @@ TEST_F(SocialTest, APlaceholderUserIsNotSignedIn) {
   Start("1000", true);
   EXPECT_EQ(http->questions[0].Body()["socialId"], "");
   EXPECT_EQ(The<MigrationManager>().SocialId(), "");
+  EXPECT_EQ(The<TrelmGM>().SocialId, "") << "or all such players would share their letters";
 }
 
 TEST_F(SocialTest, ReportsAHighScoreOnce) {

@@ -76,11 +76,13 @@ TEST_F(SyncTest, ItNeedsANetwork) {
 }
 
 TEST_F(SyncTest, TheBodyHasTheMembersThatServersKnow) {
+  The<SyncManager>().OnUmId("7", "Una");
   PuzzleSaveData puzzle{3, 2, {PuzzlePieceState::Placed, {}}, {true}, false};
   records.userPref.puzzleSaveDatas = {std::nullopt, puzzle};
   Json body = Json::parse(WriteSyncData(*std::make_unique<SyncData>(The<SyncManager>().Snapshot())));
   EXPECT_EQ(body["force"], false);
   EXPECT_TRUE(body["tgaDeviceId"].is_null());
+  EXPECT_EQ(body["umName"], "Una");
   EXPECT_EQ(body["bundle"], "tumbro");
   EXPECT_TRUE(body["timeUtc"].get<std::string>().ends_with("Z"));
   EXPECT_TRUE(body["userPrefs"]["LastQuestPack"].is_null());
@@ -98,11 +100,6 @@ TEST_F(SyncTest, ThePlayerChoosesBetweenTwoStates) {
   Save(true);
   Pass(1);
   EXPECT_TRUE(http->questions.empty()) << "while the player chooses";
-  choice->answered({});
-  EXPECT_EQ(records.userPref.gems, 0) << "closed without a choice";
-
-  Pass(1);
-  http->Reply({{"data", Cloud()}});
   choice->answered(false);
   Pass(.1f);
   EXPECT_EQ(Sent()["force"], true) << "this device's";
@@ -117,6 +114,58 @@ TEST_F(SyncTest, ThePlayerChoosesBetweenTwoStates) {
   EXPECT_EQ(records.userPref.shamanMaskIndexesUnlocked, (std::vector<int32_t>{0, 4}));
   Restart();
   EXPECT_EQ(Start().userPref.gems, 500) << "in the file as well";
+}
+
+TEST_F(SyncTest, WhoWantsToChooseLaterIsAskedAtTheNextStart) {
+  http->Reply({{"data", Cloud()}});
+  std::exchange(choice->answered, {})({});
+  Save(true);
+  Pass(.1f);
+  http->Reply({{"data", Cloud()}});
+  EXPECT_FALSE(choice->answered);
+  Restart();
+  EXPECT_EQ(Start().userPref.gems, 0);
+  http->Reply({{"data", Cloud()}});
+  EXPECT_TRUE(choice->answered);
+}
+
+TEST_F(SyncTest, AChoiceOnlyRefusesWhatThePlayerHasSeen) {
+  Json seen = Cloud(), newer = Cloud();
+  newer["userPrefs"]["saveCount"] = 12;
+  http->Reply({{"data", seen}});
+  connection->online = false;
+  std::exchange(choice->answered, {})(false);
+  Pass(1);
+  connection->online = true;
+  Pass(1);
+  EXPECT_EQ(Sent()["force"], false) << "another device may have played on";
+  http->Reply({{"data", newer}});
+  ASSERT_TRUE(choice->answered);
+
+  std::exchange(choice->answered, {})(false);
+  Pass(.1f);
+  EXPECT_EQ(Sent()["force"], true);
+  http->Fail();
+  Pass(301);
+  EXPECT_EQ(Sent()["force"], false);
+  http->Reply({{"data", newer}});
+  Pass(.1f);
+  EXPECT_EQ(Sent()["force"], true) << "this very copy has been refused";
+  EXPECT_FALSE(choice->answered);
+  Restart();
+  Start();
+  EXPECT_EQ(Sent()["force"], false);
+}
+
+TEST_F(SyncTest, TheNextStartIsNotOlderThanTheCloud) {
+  http->Reply({{"success", true}});
+  The<IOManager>().SaveCardCollectionPlayerData(records.cards);
+  The<IOManager>().SaveTribeData(records.tribe, false, true);
+  Pass(.1f);
+  int32_t count = Sent()["userPrefs"]["saveCount"];
+  Restart();
+  Start();
+  EXPECT_EQ(Sent()["userPrefs"]["saveCount"], count);
 }
 
 TEST_F(SyncTest, TheServerMayReplaceTheRecords) {

@@ -1,4 +1,4 @@
-#include "publisher/time/OtherCalendars.h"
+#include "persistence/time/OtherCalendars.h"
 
 #include <cstdint>
 #include <iterator>

@@ -1,14 +1,16 @@
-#include "publisher/time/TimeHelper.h"
+#include "persistence/time/TimeHelper.h"
 
 #include <algorithm>
 #include <array>
 #include <optional>
 #include <string>
 
-#include "publisher/time/OtherCalendars.h"
+#include "persistence/time/OtherCalendars.h"
 
 namespace tumbro::TimeHelper {
 namespace {
+
+using std::chrono::duration_cast;
 
 // One letter: without a leading zero, or with it. More: exactly so many digits. What stands in quotes stands in the
 // text, and tt is AM or PM.
@@ -39,6 +41,8 @@ constexpr const char* otherPatterns[] = {"d/M/yyyy H:mm:ss", "d/M/yyyy h:mm:ss t
                                          "d/M/yyyy"};
 
 constexpr std::array months{"Jan", "Feb", "Mar", "Apr", "May", "Jun", "Jul", "Aug", "Sep", "Oct", "Nov", "Dec"};
+
+const DateTime since1970 = DateTime::Of(1970, 1, 1);
 
 struct Parts {
   int year = 1, month = 1, day = 1, hour = 0, minute = 0, second = 0;
@@ -171,6 +175,34 @@ DateTime ParseToDateTime(std::string_view text) {
   if (general.IsMinimum() && exact.IsMinimum()) return ParseByOtherCalendars(colons);
   if (general.IsMinimum()) return exact;
   return exact.IsMinimum() ? general : std::min(general, exact);
+}
+
+std::string AddZero(int32_t number) {
+  return (number >= 0 && number < 10 ? "0" : "") + std::to_string(number);
+}
+
+std::string FormatTime(int64_t seconds) {
+  return AddZero(int32_t(seconds / 3600)) + " : " + AddZero(int32_t(seconds / 60 % 60)) + " : " +
+         AddZero(int32_t(seconds % 60));
+}
+
+Ticks timeDistance() {
+  return DateTime::Now() - since1970;
+}
+int32_t GetTime_Day() {
+  return int32_t(duration_cast<std::chrono::days>(timeDistance()).count());
+}
+int32_t GetTime_Hour() {
+  return int32_t(duration_cast<std::chrono::hours>(timeDistance()).count());
+}
+int64_t GetTime_Sec() {
+  return duration_cast<std::chrono::seconds>(timeDistance()).count();
+}
+int64_t Get1970ToNowSeconds() {
+  return duration_cast<std::chrono::seconds>(DateTime::UtcNow() - since1970).count();
+}
+int64_t Get1970ToNowMilliseconds() {
+  return duration_cast<std::chrono::milliseconds>(DateTime::UtcNow() - since1970).count();
 }
 
 }  // namespace tumbro::TimeHelper

@@ -1,6 +1,8 @@
-#include "publisher/time/TimeHelper.h"
+#include "persistence/time/TimeHelper.h"
 
 #include <gtest/gtest.h>
+
+#include "platform/scene/Services.h"
 
 namespace tumbro {
 namespace {
@@ -30,6 +32,24 @@ TEST(TimeHelper, ReadsDatesOfAnyDevice) {
                             {"", "0001-01-01T00:00:00"}}) {
     EXPECT_EQ(TimeHelper::ParseToDateTime(text).ToText(), read) << text;
   }
+}
+
+TEST(TimeHelper, CountsAndWritesTime) {
+  struct FixedClock : WallClock {
+    Moment Now() const override { return DateTime::Of(1970, 1, 2, 1, 0, 1, DateTime::Kind::Utc).ToMoment(); }
+  };
+  Services services;
+  services.Replace<WallClock>(std::make_unique<FixedClock>());
+  EXPECT_EQ(TimeHelper::Get1970ToNowSeconds(), 90001);
+  EXPECT_EQ(TimeHelper::Get1970ToNowMilliseconds(), 90001000);
+  int64_t aside = std::chrono::duration_cast<std::chrono::seconds>(DateTime::Now() - DateTime::UtcNow()).count();
+  EXPECT_EQ(TimeHelper::GetTime_Sec(), 90001 + aside);
+  EXPECT_EQ(TimeHelper::GetTime_Hour(), (90001 + aside) / 3600);
+  EXPECT_EQ(TimeHelper::GetTime_Day(), (90001 + aside) / 86400);
+  for (auto [seconds, text] : {std::pair{3725, "01 : 02 : 05"}, {90000, "25 : 00 : 00"}}) {
+    EXPECT_EQ(TimeHelper::FormatTime(seconds), text);
+  }
+  EXPECT_EQ(TimeHelper::AddZero(-3), "-3");
 }
 
 }  // namespace

@@ -1,0 +1,56 @@
+#include "publisher/developer/ServiceTools.h"
+
+#include <cmath>
+
+#include "analytics/DORevora.h"
+#include "analytics/GameLog.h"
+#include "analytics/TGASample.h"
+#include "persistence/Player.h"
+#include "persistence/servers/TrelmGM.h"
+#include "persistence/time/TimeHelper.h"
+#include "platform/scene/World.h"
+#include "shell/developer/DeveloperTools.h"
+#include "toolkit/dialogs/Ask.h"
+
+namespace tumbro {
+namespace {
+
+// One of each that the game itself doesn't send: whoever sets up a service sees them arrive.
+void SendSampleReports() {
+  DORevora& reports = The<DORevora>();
+  reports.LogVideoBlockChance(1, 1, 0, 1);
+  reports.LogAdDebug({.adUnit = "sample", .event = "load", .networkName = "sample"});
+  reports.ReportDebug("sample", "the developers' drawer");
+  reports.LogATTStatus(ATTStatus::Authorized, {});
+  GameLog& milestones = The<GameLog>();
+  milestones.RewardedGameEndWatched();
+  milestones.LogDailyReward(1, "Gem");
+  milestones.LogDailyRewardChest_Clicked(1);
+  milestones.LogRateWindowShow();
+  milestones.LogFacebookInvite(1);
+  milestones.LogFacebookInviteFail();
+  The<World>().Scene().Add("TGASample").Add<TGASample>();
+  The<TGAnalytics>().Flush();
+}
+
+void ShowPublisher() {
+  TrelmGM& publisher = The<TrelmGM>();
+  if (!publisher.SocialId.empty()) publisher.BindSocialAccount(0, publisher.SocialId);
+  auto loaded = [&publisher] {
+    const TrelmConfig& config = *publisher.Config;
+    double ahead = Seconds(config.serverTime.ToUtc() - DateTime::UtcNow());
+    Tell(std::string("Gift codes: ") + (config.allowGiftCode ? "yes" : "no") +
+         "\nUpgrade: " + (config.forceUpgrade ? "forced" : "as you like") + "\nIts clock is " +
+         (ahead < 0 ? "behind by " : "ahead by ") + TimeHelper::FormatTime(std::llround(std::abs(ahead))));
+  };
+  publisher.LoadConfig(loaded, [](int code) { Tell("The publisher's server: " + std::to_string(code)); });
+}
+
+}  // namespace
+
+void PrepareServiceTools() {
+  AddDeveloperTool("Sample reports", SendSampleReports);
+  AddDeveloperTool("Publisher", ShowPublisher);
+}
+
+}  // namespace tumbro
