@@ -4,6 +4,7 @@
 
 #include "analytics/EventAnalytics.h"
 #include "analytics/ReportFile.h"
+#include "persistence/Consent.h"
 #include "persistence/servers/DeploymentSettings.h"
 #include "platform/base/Log.h"
 #include "platform/network/Connection.h"
@@ -15,7 +16,7 @@ namespace tumbro {
 
 void ReportSender::Update() {
   World& world = node->world;
-  if (busy_ || world.clock.realTime < due_) return;
+  if (busy_ || world.clock.realTime < due_ || !MayReport()) return;
   if (The<EventAnalytics>().network == AnalyticsNetworks::Wifi && The<Connection>().OnlyMobile()) {
     due_ = world.clock.realTime + spacing_;
     return;

@@ -29,6 +29,7 @@
 #include "toolkit/screens/TutorialHand.h"
 #include "toolkit/screens/UISideMenu.h"
 #include "toolkit/services/RewardCoordinator.h"
+#include "toolkit/services/SaveAlarm.h"
 #include "toolkit/sound/BackgroundMusic.h"
 #include "toolkit/sound/SoundSwitch.h"
 
@@ -36,6 +37,7 @@ namespace tumbro {
 
 void PrepareToolkit() {
   PreparePersistence();
+  The<SaveAlarm>();
   Templates& templates = The<Templates>();
   templates.Know<Dialog, DialogInfo, DialogInfo_ShamoExplanation, DialogMessageWithImage, DialogPolicyUpdate,
                  HeadInLight, UILoader, UIGameMessage, UIDialogGameMessage>();

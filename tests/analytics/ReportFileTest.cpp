@@ -7,6 +7,8 @@
 #include "analytics/HeardReports.h"
 #include "analytics/ReportSender.h"
 #include "persistence/AccountDeletion.h"
+#include "persistence/Consent.h"
+#include "persistence/Player.h"
 #include "persistence/PlayerNews.h"
 #include "platform/base/Log.h"
 #include "platform/network/Http.h"
@@ -165,6 +167,7 @@ TEST_F(ReportFileTest, ReachesTheServerOnce) {
   std::string address = server.Setting("AnalyticsServerUrl");
   std::string control = address.substr(0, address.rfind('/')) + "/control";
   The<DeploymentSettings>().AnalyticsServerUrl = address;
+  The<ConsentArea>().inside = true;
   PrepareAnalytics();
   auto& sender = *The<World>().FindComponent<ReportSender>();
   auto ask = [&](std::optional<std::string> order) {
@@ -183,6 +186,14 @@ TEST_F(ReportFileTest, ReachesTheServerOnce) {
   LogListener listener([&](LogLevel level, std::string_view text) {
     if (level == LogLevel::Warning) warnings.emplace_back(text);
   });
+
+  sender.SendSoon();
+  for (int frame = 0; frame < 100; ++frame) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(3));
+    The<World>().Frame(.001f);
+  }
+  EXPECT_EQ(arrived(), "") << "the player hasn't agreed yet";
+  Player().consentGiven = 1;
 
   ask(R"({"status": 503})");
   sender.SendSoon();

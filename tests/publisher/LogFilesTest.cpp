@@ -3,6 +3,7 @@
 #include <cstdlib>
 #include <fstream>
 
+#include "persistence/Player.h"
 #include "persistence/PlayerNews.h"
 #include "persistence/servers/DeploymentSettings.h"
 #include "platform/files/ScratchFolder.h"
@@ -21,6 +22,7 @@ struct Logs : testing::Test {
     The<Folders>().data = scratch.path;
     The<DeploymentSettings>().LogStoreUrl = store;
     The<DeploymentSettings>().KeepLogs = keep;
+    Player().consentGiven = 1;
     LogFiles::Begin();
     then();
   }

@@ -1,6 +1,7 @@
 // The settings, with the boards that hang behind them.
 #include "hud/GameScreen.h"
 #include "persistence/IOManager.h"
+#include "persistence/servers/DeploymentSettings.h"
 #include "platform/application/Browser.h"
 #include "platform/application/Clipboard.h"
 #include "platform/files/Preferences.h"
@@ -46,13 +47,17 @@ TEST_F(SettingsTest, SwitchesAreKept) {
 }
 
 TEST_F(SettingsTest, EveryWayOutAnswers) {
+  DeploymentSettings& publisher = The<DeploymentSettings>();
+  publisher.SupportEmailTrelm = "help@publisher.test";
+  publisher.PrivacyPolicyUrl = "https://publisher.test/privacy";
+  publisher.TermsOfServiceUrl = "https://publisher.test/terms";
   Tap("btnContactUs");
-  EXPECT_TRUE(pages.opened.starts_with("mailto:")) << pages.opened;
+  EXPECT_TRUE(pages.opened.starts_with("mailto:help@publisher.test?")) << pages.opened;
   EXPECT_NE(pages.opened.find("?subject=My%20FeedBack%20About%20Tumbro&body="), std::string::npos) << pages.opened;
   Tap("btnPrivacyPolicy");
-  EXPECT_TRUE(pages.opened.ends_with("privacy-policy.html"));
+  EXPECT_EQ(pages.opened, publisher.PrivacyPolicyUrl);
   Tap("btnTerms");
-  EXPECT_TRUE(pages.opened.ends_with("terms-of-service.html"));
+  EXPECT_EQ(pages.opened, publisher.TermsOfServiceUrl);
   TapAndClose("btnRate");  // there is no store here
   Tap("player/btnCopy");
   EXPECT_EQ(The<Clipboard>().Text(), "#Not Defined");
@@ -75,8 +80,9 @@ TEST_F(SettingsTest, OnThisDeviceThePlayerJoinsTheBoardAlone) {
   Tap("btnLogin");
   EXPECT_TRUE(Saved().facebookConnected);
   EXPECT_EQ(TextOf("score"), "1,500");
+  The<DeploymentSettings>().FBInviteUrl = "https://publisher.test/come";
   TapAndClose("btnInvite");
-  EXPECT_FALSE(The<Clipboard>().Text().empty());
+  EXPECT_TRUE(The<Clipboard>().Text().ends_with(" https://publisher.test/come"));
   game.now.currentGameExtraRevivalPresented = true;
   Tap("btnLogOut");
   EXPECT_FALSE(friends.IsConnected());

@@ -29,6 +29,7 @@ class ShellTest : public testing::Test {
         templates.Put(std::string("scenes/") + scene, "<Node name='bare'/>");
       }
       Player().tutorialPlayed = true;
+      Player().consentGiven = 1;
     };
     return options;
   }

@@ -5,6 +5,7 @@
 #include <memory>
 
 #include "persistence/IOManager.h"
+#include "persistence/Player.h"
 #include "persistence/PlayerNews.h"
 #include "persistence/Rewards.h"
 #include "persistence/ShamoManager.h"
@@ -38,6 +39,7 @@ class VillageTest : public testing::Test {
     options.prepare = [this] {
       PrepareVillage();
       The<IOManager>().LoadPlayerRecords();
+      Player().consentGiven = 1;
       The<Templates>().Put("scenes/Tribe", "<Node name='Tribe'><VillageScene/></Node>");
       The<Templates>().Put("scenes/Home", "<Node name='Home'/>");
       The<Rewards>().Know(RewardKind::Card, [this](const Reward& reward) {

@@ -50,12 +50,11 @@ struct DeploymentSettings {
   std::string GameRateUrl;              // the game's page in the store
   std::string GameRateUrlUnified;       // the same, for sharing
   std::string GameRateDeepLinkAndroid;  // opens the store's own application
-  std::string FBInviteUrl;
-  std::string FBInviteImageUrl;
+  std::string FBInviteUrl;              // where invited friends get the game
   std::string PrivacyPolicyUrl;
   std::string TermsOfServiceUrl;
-  std::string ContactEmailAddress;
   std::string SupportEmailTrelm;
+  std::string SocialPicturesUrl;  // of friends, followed by "/ID/picture?width=…&height=…"
 
   // Outside services
   std::string LeaderboardGooglePlayID;

@@ -2,6 +2,7 @@
 #pragma once
 #include <functional>
 #include <string>
+#include <vector>
 
 namespace tumbro {
 
@@ -17,7 +18,9 @@ class Device {
   virtual std::string UniqueId();
   virtual std::string Platform();  // "Linux"
   virtual std::string Model();
-  virtual std::string System();    // with its version
+  virtual std::string System();  // with its version
+  // Where it may be, as "DE": by its time zone, and by how it writes numbers. None when the time zone doesn't tell.
+  virtual std::vector<std::string> Countries();
   // Answers when the device has an id for advertisers and the player lets them see it.
   virtual void RequestAdvertisingId(std::function<void(const std::string&)> /*answer*/) {}
 

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "platform/application/BoardAccess.h"
+#include "platform/application/Device.h"
 #include "platform/application/Window.h"
 #include "platform/base/Random.h"
 #include "platform/files/Folders.h"
@@ -33,6 +34,15 @@ class DrivenClock : public WallClock {
 
  private:
   Moment start_;
+};
+
+class DrivenDevice : public Device {
+ public:
+  explicit DrivenDevice(std::string country) : country_(std::move(country)) {}
+  std::vector<std::string> Countries() override { return {country_}; }
+
+ private:
+  std::string country_;
 };
 
 template <class T>
@@ -79,6 +89,7 @@ const Driver::Command Driver::commands_[] = {
 
 Driver::Driver(const Setup& setup) : application_(setup.options) {
   Services::Current().Provide<WallClock>(std::make_unique<DrivenClock>(setup.clock));
+  Services::Current().Provide<Device>(std::make_unique<DrivenDevice>(setup.country));
   The<Random>().Seed(setup.seed);
   The<Stage>().painting = false;
   application_.Start();

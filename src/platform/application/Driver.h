@@ -18,10 +18,11 @@ class Driver {
  public:
   static constexpr float step = 1 / 60.f;
 
-  // Nothing in a run depends on the machine: chance, date and time come from here.
+  // Nothing in a run depends on the machine: chance, date, time and place come from here.
   struct Setup {
     Options options;
     uint64_t seed = 1;
+    std::string country = "US";
     Moment clock = std::chrono::sys_days(std::chrono::year(2026) / 1 / 31) + std::chrono::hours(12);
   };
 

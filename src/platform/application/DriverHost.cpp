@@ -75,7 +75,7 @@ nlohmann::ordered_json DriverHost::Do(const std::string& command) {
   }
   if (!game_) {
     if (Prepare(words, name)) return Json::object();
-    throw std::runtime_error("the game isn't running: data, seed, clock, screen and then start");
+    throw std::runtime_error("the game isn't running: data, seed, clock, country, screen and then start");
   }
   std::fprintf(commands_, "%s\n", command.c_str());
   std::fflush(commands_);
@@ -91,6 +91,8 @@ bool DriverHost::Prepare(std::istringstream& words, const std::string& name) {
     words >> setup_.options.data;
   } else if (name == "seed") {
     words >> setup_.seed;
+  } else if (name == "country") {
+    words >> setup_.country;
   } else if (name == "screen") {
     words >> setup_.options.width >> setup_.options.height;
   } else if (name == "clock") {

@@ -38,6 +38,7 @@ std::error_code FileSaver::Save(const fs::path& path, std::string_view bytes, Ba
   ForgetRefused(path);
   std::error_code error = Keep({path, std::string(bytes), std::move(backup)});
   if (!error) RepeatRefused();
+  Judge();
   return error;
 }
 
@@ -55,6 +56,12 @@ std::error_code FileSaver::Keep(Version version) {
   }
   Add(std::move(version));
   return {};
+}
+
+void FileSaver::TryAgain() {
+  std::scoped_lock hold(lock_);
+  RepeatRefused();
+  Judge();
 }
 
 void FileSaver::RepeatRefused() {
@@ -83,6 +90,7 @@ std::error_code FileSaver::Delete(const fs::path& path) {
   if (placing_ == path) placing_.clear();
   ForgetRefused(path);
   leftAlone_.erase(path);
+  Judge();
   std::error_code first;
   for (const fs::path& name : {Latest(path), path, Beside(Latest(path)), Beside(path)}) {
     std::error_code error;
@@ -96,6 +104,7 @@ void FileSaver::LeaveAlone(const fs::path& path, std::error_code error) {
   LogError(path.string() + " stays as it is, and nothing is saved over it: " + error.message());
   std::scoped_lock hold(lock_);
   leftAlone_[path] = error;
+  Judge();
 }
 
 bool FileSaver::LeavesAlone(const fs::path& path) {

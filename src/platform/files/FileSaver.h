@@ -4,6 +4,7 @@
 // the file, brings it to the disk and only then into the file's place: a power cut leaves the old version or the new
 // one. It may damage `Latest(path)`, so readers take that only when it's sound, and else the file.
 #pragma once
+#include <atomic>
 #include <condition_variable>
 #include <deque>
 #include <filesystem>
@@ -41,6 +42,9 @@ class FileSaver {
   bool LeavesAnyAlone();
   void Wait();  // until all is on the disk
 
+  bool Fails() const { return fails_; }  // something that was to be saved isn't
+  void TryAgain();
+
   static std::filesystem::path Latest(const std::filesystem::path&);
   static bool Exists(const std::filesystem::path&);
 
@@ -56,6 +60,7 @@ class FileSaver {
   void RepeatRefused();
   void ForgetRefused(const std::filesystem::path&);
   void Add(Version);
+  void Judge() { fails_ = !refused_.empty() || !leftAlone_.empty(); }
   void Work();
   void Place(const Version&);
   static bool PrepareBackup(const Version&);
@@ -66,7 +71,8 @@ class FileSaver {
   std::deque<Version> waiting_;
   std::deque<Version> refused_;
   std::map<std::filesystem::path, std::error_code> leftAlone_;
-  std::filesystem::path placing_;  // the file that the thread is busy with; none when it was deleted meanwhile
+  std::filesystem::path placing_;    // the file that the thread is busy with; none when it was deleted meanwhile
+  std::atomic<bool> fails_ = false;  // asked in every frame, which must not wait for the disk
   bool busy_ = false;
   bool hurried_ = false;  // somebody waits
   bool over_ = false;

@@ -4,13 +4,23 @@
 #include <bit>
 
 #include "platform/base/Bounds.h"
+#include "platform/paint/Cut.h"
 #include "platform/paint/Pictures.h"
+#include "platform/paint/SoftwarePainting.h"
 
 namespace tumbro {
 
+// For `Cut`, which looks for them here.
+static Painter::Corner Between(const Painter::Corner& a, const Painter::Corner& b, float k) {
+  return {Mix(a.at, b.at, k), Mix(a.u, b.u, k), Mix(a.v, b.v, k), Mix(a.colour, b.colour, k)};
+}
+
+static Vec2 PointOf(const Painter::Corner& corner) {
+  return corner.at;
+}
+
 namespace {
 
-constexpr size_t mostCorners = 12;
 constexpr int rows = 64, columns = 32;
 constexpr size_t batchesLookedBack = 24;
 
@@ -20,50 +30,6 @@ uint64_t OrderOf(const Look& look) {
   depth ^= depth >> 31 ? 0xffffffffu : 0x80000000u;
   auto ranked = [](int value) { return uint64_t(std::clamp(value, -32768, 32767) + 32768); };
   return ranked(look.canvas) << 48 | ranked(look.layer) << 32 | depth;
-}
-
-SDL_Vertex Between(const SDL_Vertex& a, const SDL_Vertex& b, float k) {
-  auto part = [&](uint8_t from, uint8_t to) { return uint8_t(Mix(float(from), float(to), k) + .5f); };
-  return {
-      {Mix(a.position.x, b.position.x, k), Mix(a.position.y, b.position.y, k)},
-      {part(a.color.r, b.color.r), part(a.color.g, b.color.g), part(a.color.b, b.color.b), part(a.color.a, b.color.a)},
-      {Mix(a.tex_coord.x, b.tex_coord.x, k), Mix(a.tex_coord.y, b.tex_coord.y, k)}};
-}
-
-Painter::Corner Between(const Painter::Corner& a, const Painter::Corner& b, float k) {
-  return {Mix(a.at, b.at, k), Mix(a.u, b.u, k), Mix(a.v, b.v, k), Mix(a.colour, b.colour, k)};
-}
-
-Vec2 PointOf(const SDL_Vertex& vertex) {
-  return {vertex.position.x, vertex.position.y};
-}
-Vec2 PointOf(const Painter::Corner& corner) {
-  return corner.at;
-}
-
-// Leaves what lies inside the box, cutting along its four sides in turn. There is room for mostCorners + 4.
-template <class Vertex>
-size_t Cut(Vertex* shape, size_t count, const Box& box) {
-  Vertex cut[mostCorners + 4];
-  for (int side = 0; side < 4 && count; ++side) {
-    auto depth = [&](const Vertex& corner) {
-      Vec2 at = PointOf(corner);
-      if (side == 0) return at.x - box.left;
-      if (side == 1) return box.right - at.x;
-      if (side == 2) return at.y - box.bottom;
-      return box.top - at.y;
-    };
-    size_t kept = 0;
-    for (size_t i = 0; i < count; ++i) {
-      const Vertex &here = shape[i], &next = shape[(i + 1) % count];
-      float depthHere = depth(here), depthNext = depth(next);
-      if (depthHere >= 0) cut[kept++] = here;
-      if ((depthHere >= 0) != (depthNext >= 0)) cut[kept++] = Between(here, next, depthHere / (depthHere - depthNext));
-    }
-    count = kept;
-    std::copy(cut, cut + count, shape);
-  }
-  return count;
 }
 
 Box BoundsOf(const SDL_Vertex* shape, size_t count) {
@@ -439,8 +405,8 @@ void Painter::Send(SDL_Renderer* renderer, Pictures& pictures) {
     SDL_Texture* texture = pictures.Texture(batch.page);
     if (!texture) continue;
     auto send = [&] {
-      SDL_RenderGeometry(renderer, texture, &vertices_[batch.firstVertex], int(batch.vertexCount),
-                         &indices_[batch.firstIndex], int(batch.indexCount));
+      RenderGeometry(renderer, texture, {&vertices_[batch.firstVertex], batch.vertexCount},
+                     {&indices_[batch.firstIndex], batch.indexCount});
       ++batches;
       triangles += int(batch.indexCount / 3);
     };

@@ -1,5 +1,6 @@
 #include "publisher/logs/LogFiles.h"
 
+#include "persistence/Consent.h"
 #include "persistence/Player.h"
 #include "persistence/PlayerNews.h"
 #include "persistence/servers/DeploymentSettings.h"
@@ -57,6 +58,11 @@ void LogFiles::Created() {
   The<PlayerNews>().accountDeleting.Add(*this, [this] { Forget(); });
   listener_ = std::make_unique<LogListener>([this](LogLevel level, std::string_view text) { Write(level, text); });
   if (earlier_.empty() || The<DeploymentSettings>().LogStoreUrl.empty()) return;
+  Run(Upload());
+}
+
+Routine LogFiles::Upload() {
+  co_await Until(MayReport);
   LogInfo("---------Log files upload start---------");
   UploadNext();
 }

@@ -9,6 +9,7 @@
 
 #include "platform/base/Log.h"
 #include "platform/scene/Component.h"
+#include "platform/scene/Routine.h"
 
 namespace tumbro {
 
@@ -20,6 +21,7 @@ class LogFiles final : public Component {
 
  private:
   void Write(LogLevel, std::string_view text);
+  Routine Upload();
   void UploadNext();
   void Forget();  // a deleted player's
 

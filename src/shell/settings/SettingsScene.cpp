@@ -17,7 +17,6 @@
 #include "shell/story/ScenesBehindClouds.h"
 #include "toolkit/dialogs/BackButtonAction.h"
 #include "toolkit/services/Contact.h"
-#include "toolkit/services/WebPages.h"
 
 namespace tumbro {
 
@@ -100,11 +99,11 @@ void SettingsScene::RateNow_Clicked() {
 }
 
 void SettingsScene::PrivacyPolicyClicked() {
-  The<Browser>().Open(Constants::PrivacyPolicyUrl);
+  The<Browser>().Open(The<DeploymentSettings>().PrivacyPolicyUrl);
 }
 
 void SettingsScene::TermsOfServiceClicked() {
-  The<Browser>().Open(Constants::TermsOfServiceUrl);
+  The<Browser>().Open(The<DeploymentSettings>().TermsOfServiceUrl);
 }
 
 void SettingsScene::BackButton_Clicked() {

@@ -94,7 +94,7 @@ void FriendsList::FB_Logout_Clicked() {
 }
 
 void FriendsList::btn_InviteFriends_Clicked() {
-  Sharing::ShareTheGame();
+  Sharing::InviteFriends();
 }
 
 }  // namespace tumbro

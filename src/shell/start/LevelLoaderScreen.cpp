@@ -2,6 +2,7 @@
 
 #include "analytics/DORevora.h"
 #include "analytics/GameLog.h"
+#include "persistence/Consent.h"
 #include "persistence/Player.h"
 #include "persistence/servers/MigrationManager.h"
 #include "persistence/servers/ServerOrders.h"
@@ -84,6 +85,7 @@ void LevelLoaderScreen::Started() {
 }
 
 void LevelLoaderScreen::performGeneralInitializations() {
+  Player().isGDPRArea = The<ConsentArea>().inside;
   The<FirstStart>();
   CheckConsentForGDPR();
   const UserPref& player = Player();

@@ -1,8 +1,8 @@
 #include "toolkit/dialogs/DialogPolicyUpdate.h"
 
+#include "persistence/servers/DeploymentSettings.h"
 #include "platform/application/Browser.h"
 #include "platform/scene/Services.h"
-#include "toolkit/services/WebPages.h"
 
 namespace tumbro {
 
@@ -15,10 +15,10 @@ Type DialogPolicyUpdate::Describe() {
 }
 
 void DialogPolicyUpdate::btn_PrivacyPolicyClicked() {
-  The<Browser>().Open(Constants::PrivacyPolicyUrl);
+  The<Browser>().Open(The<DeploymentSettings>().PrivacyPolicyUrl);
 }
 void DialogPolicyUpdate::btn_TermsOfServiceClicked() {
-  The<Browser>().Open(Constants::TermsOfServiceUrl);
+  The<Browser>().Open(The<DeploymentSettings>().TermsOfServiceUrl);
 }
 
 }  // namespace tumbro

@@ -11,9 +11,15 @@
 #include "platform/scene/Services.h"
 #include "toolkit/dialogs/Ask.h"
 #include "toolkit/services/UtilityTumbro.h"
-#include "toolkit/services/WebPages.h"
 
 namespace tumbro {
+namespace {
+
+std::string Appended(const std::string& address) {
+  return address.empty() ? "" : ' ' + address;
+}
+
+}  // namespace
 
 using UtilityTumbro::MyEscapeURL;
 
@@ -21,8 +27,8 @@ void WriteToSupport(std::string_view subject) {
   Device& device = The<Device>();
   std::string body = FormatText("\n\n ---------------------\nv. {0} Game ID: {1}\nSystem: {2} {3}",
                                 {Device::version, DeviceIDManager::GetDeviceID(), device.System(), device.Model()});
-  The<Browser>().Open(FormatText("mailto:{0}?subject={1}&body={2}",
-                                 {Constants::SupportEmailTrelm, MyEscapeURL(subject), MyEscapeURL(body)}));
+  The<Browser>().Open(FormatText("mailto:{0}?subject={1}&body={2}", {The<DeploymentSettings>().SupportEmailTrelm,
+                                                                     MyEscapeURL(subject), MyEscapeURL(body)}));
 }
 
 void OpenStorePage(const std::string& address) {
@@ -36,8 +42,11 @@ void ShareSheet::Share(const std::string& text) {
 }
 
 std::string Sharing::GetGameStoreURL() {
-  const std::string& address = The<DeploymentSettings>().GameRateUrlUnified;
-  return address.empty() ? "" : ' ' + address;
+  return Appended(The<DeploymentSettings>().GameRateUrlUnified);
+}
+
+void Sharing::InviteFriends() {
+  The<ShareSheet>().Share(Texts::Get("txt_Share_Message") + Appended(The<DeploymentSettings>().FBInviteUrl));
 }
 
 void Sharing::ShareTheGame() {

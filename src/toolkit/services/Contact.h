@@ -23,6 +23,7 @@ namespace Sharing {
 
 std::string GetGameStoreURL();
 void ShareTheGame();
+void InviteFriends();
 void ShareHighscore(int32_t score);
 
 }  // namespace Sharing

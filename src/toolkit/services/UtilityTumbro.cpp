@@ -6,12 +6,12 @@
 #include <cmath>
 #include <cstdio>
 
+#include "persistence/servers/DeploymentSettings.h"
 #include "persistence/time/TimeHelper.h"
 #include "platform/files/Texts.h"
 #include "platform/network/Http.h"
 #include "platform/paint/Pictures.h"
 #include "platform/scene/Services.h"
-#include "toolkit/services/WebPages.h"
 
 namespace tumbro::UtilityTumbro {
 namespace {
@@ -121,10 +121,10 @@ std::string MyEscapeURL(std::string_view text) {
 }
 
 void getFBPicture(std::string_view facebookId, Image& image, int size) {
-  if (facebookId.empty()) return;
+  const std::string& server = The<DeploymentSettings>().SocialPicturesUrl;
+  if (facebookId.empty() || server.empty()) return;
   std::string width = std::to_string(size);
-  std::string address =
-      Constants::SocialPicturesUrl + ('/' + MyEscapeURL(facebookId)) + "/picture?width=" + width + "&height=" + width;
+  std::string address = server + '/' + MyEscapeURL(facebookId) + "/picture?width=" + width + "&height=" + width;
   std::string name = "players/" + std::string(facebookId);
   The<Http>().Send(image, {.url = address, .mostBytes = 1 << 20}, [&image, name](const HttpAnswer& answer) {
     if (answer.error.empty() && The<Pictures>().AddBytes(name, answer.body.data(), answer.body.size()))

@@ -1,3 +1,4 @@
+#include "persistence/Consent.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
 #include "platform/paint/Canvas.h"
@@ -64,8 +65,10 @@ TEST_F(LevelLoaderTest, WaitsForAnOpenDialog) {
 
 TEST_F(LevelLoaderTest, AsksForConsentWhereThatIsDue) {
   AdsRequestHelper& ads = The<AdsRequestHelper>();
-  UserPref& player = Player();
-  player.isGDPRArea = 1;
+  Player().consentGiven = -1;
+  The<ConsentArea>().inside = false;
+  EXPECT_EQ(Load(), "Home");
+  The<ConsentArea>().inside = true;
   The<Scenes>().Load("LevelLoader");
   EXPECT_EQ(After(60), "LevelLoader");
   EXPECT_FALSE(ads.gdprConsentGranted());

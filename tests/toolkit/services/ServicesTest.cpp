@@ -2,10 +2,15 @@
 
 #include "persistence/Player.h"
 #include "platform/base/Log.h"
+#include "platform/files/FileSaver.h"
+#include "platform/files/Folders.h"
+#include "platform/files/ScratchFolder.h"
 #include "platform/files/Texts.h"
 #include "platform/scene/World.h"
 #include "platform/sound/Sounds.h"
+#include "toolkit/Prepare.h"
 #include "toolkit/dialogs/BoardLock.h"
+#include "toolkit/dialogs/DialogInfo.h"
 #include "toolkit/services/CommonTools.h"
 #include "toolkit/services/RewardCoordinator.h"
 #include "toolkit/services/SingletonManager.h"
@@ -75,6 +80,36 @@ TEST_F(ServicesTest, ATutorialIsNotInterrupted) {
   pass();
   EXPECT_TRUE(open);
   lock.End();
+}
+
+TEST_F(ServicesTest, ThePlayerHearsOnceThatNothingIsSavedAndOnceThatItIsAgain) {
+  ScratchFolder scratch;
+  The<Folders>().data = scratch.path;
+  PrepareToolkit();
+  auto heard = [&] {
+    std::string texts;
+    for (int frame = 0; frame < 120; ++frame) world.Frame(.05f, .05f);
+    while (auto* dialog = world.FindComponent<DialogInfo>()) {
+      texts += dialog->textInfo->text;
+      dialog->Hide();
+      for (int frame = 0; frame < 60; ++frame) world.Frame(.05f, .05f);
+    }
+    return texts;
+  };
+  FileSaver& saver = The<FileSaver>();
+  auto path = scratch.path / "save.gd";
+  std::filesystem::create_directory(FileSaver::Latest(path));  // in the way
+  for (const char* bytes : {"1", "2"}) {
+    EXPECT_TRUE(saver.Save(path, bytes, {}));
+    EXPECT_EQ(heard(), *bytes == '1' ? Texts::Get("txt_SavingFails") : "");
+  }
+  std::filesystem::remove(FileSaver::Latest(path));
+  EXPECT_EQ(heard(), Texts::Get("txt_SavingWorks"));
+  EXPECT_EQ(heard(), "");
+  std::string saved;
+  saver.Wait();
+  EXPECT_FALSE(ReadFile(path, saved));
+  EXPECT_EQ(saved, "2") << "as soon as that was possible";
 }
 
 TEST_F(ServicesTest, NewsWaitsForGiftsAndForWhatFlies) {
