@@ -6,6 +6,7 @@
 #include "engine/play/CanvasManager.h"
 #include "engine/play/GUIManager.h"
 #include "engine/play/GameEngineTimeBased.h"
+#include "engine/play/GameStake.h"
 #include "persistence/AllOrNothing.h"
 #include "persistence/IOManager.h"
 #include "persistence/PlayerRecords.h"
@@ -41,6 +42,7 @@ void BoosterUse::Spend() const {
   AllOrNothing whole;
   GameBoosters& boosters = The<PlayerRecords>().gameBoosters;
   if (Booster* stock = boosters.Find(booster)) stock->count = std::max(0, stock->count - 1);
+  The<GameStake>().AddBooster(booster);
   The<IOManager>().SaveGameBooster(boosters, false);
   The<IOManager>().SaveGameProgress();
   The<GUIManager>().WriteBoostersGemsToGUI();

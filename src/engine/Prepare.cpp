@@ -1,8 +1,11 @@
 #include "engine/Prepare.h"
 
+#include "engine/levels/LevelTable.h"
 #include "engine/play/BoardAccessOfGame.h"
 #include "engine/play/BoosterEvent.h"
 #include "engine/play/GameEngineTimeBased.h"
+#include "engine/play/GameNews.h"
+#include "engine/play/GameStake.h"
 #include "engine/play/Main.h"
 #include "engine/play/MoveSuggester.h"
 #include "engine/play/PlayCounts.h"
@@ -16,11 +19,27 @@
 #include "engine/scene/GameView.h"
 #include "engine/scene/MonsterPart.h"
 #include "engine/scene/RisingPointText.h"
+#include "persistence/PlayerNews.h"
+#include "platform/scene/Scenes.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/Prepare.h"
 
 namespace tumbro {
+namespace {
+
+// One that comes to no other end is left for another scene, or with the player's records.
+void FollowGames() {
+  auto spend = [] { The<GameStake>().Spend(); };
+  The<Scenes>().onLoaded.push_back(spend);
+  The<PlayerNews>().accountDeleting.Add(spend);
+  The<PlayerNews>().recordsReadFromServer.Add(spend);
+  The<GameNews>().gameEnded.Add([](const GameEnd& end) {
+    if (end.mode != GameModeEnum::Activity) The<GameStake>().Spend();  // a level's last slide may still win it
+  });
+}
+
+}  // namespace
 
 void PrepareEngine() {
   PrepareToolkit();
@@ -32,6 +51,8 @@ void PrepareEngine() {
   services.Provide<RunningGame>(std::make_unique<PlayedGame>());
   services.Provide<BoardAccess>(std::make_unique<BoardAccessOfGame>());
   CountGames();
+  FollowGames();
+  The<Levels>();  // all tables are read at the start: a mistake in one ends it with a message
 }
 
 }  // namespace tumbro

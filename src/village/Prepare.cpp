@@ -12,10 +12,12 @@
 #include "village/announcer/Announcer.h"
 #include "village/clouds/CloudTribeController.h"
 #include "village/clouds/VillageDoor.h"
+#include "village/content/TribesData.h"
 #include "village/guide/FTUEManager.h"
 #include "village/map/Map.h"
 #include "village/map/MapButton.h"
 #include "village/map/MapLand.h"
+#include "village/map/WorldMap.h"
 #include "village/menus/Prepare.h"
 #include "village/records/TribeElementDataPacker.h"
 #include "village/screen/Prepare.h"
@@ -60,6 +62,8 @@ void LetMapFollow() {
 
 void PrepareVillage() {
   PrepareShell();
+  The<TribesData>();
+  The<WorldMap>();
   The<Templates>().Know<VillageScene, Tribe, TribeElements>();
   The<Templates>().Know<Cloud, CloudCurtain, TribeLoader, VillageDoor>();
   The<Templates>().Know<Map, MapButton, MapElement, MapLand, LineInMap>();

@@ -57,6 +57,13 @@ TEST_F(PictureProgress, ARecordOfAnotherSizeKeepsWhatItHolds) {
   EXPECT_EQ(saved.puzzlePieceStates, (Placed{yes, no, no}));
   EXPECT_EQ(saved.puzzleRewardReceived, (std::deque<bool>{true, false}));
 
+  player.puzzleSaveDatas.reset();  // a copy from the cloud may have none, in the frame in which a piece lands
+  EXPECT_TRUE(progress.Place(1));
+  EXPECT_EQ(OnDisk().puzzlePieceStates, (Placed{no, yes, no}));
+}
+
+TEST_F(PictureProgress, ANewerGameFinishesWhatAnOlderOneHadNoTimeFor) {
+  PuzzleSaveData& saved = game.GetPuzzleSaveDataByID(2);
   saved.puzzlePieceStates = {yes, yes, yes, yes};  // by a game that had no time to finish it
   PuzzleProgress(art).CompleteIfDone();
   EXPECT_EQ(saved.totalPieceNum, 3);

@@ -1,8 +1,11 @@
 #include <gtest/gtest.h>
 
+#include <fstream>
+
 #include "Game.h"
 #include "persistence/Player.h"
 #include "platform/application/Driver.h"
+#include "platform/files/Folders.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Particles.h"
@@ -69,6 +72,41 @@ TEST_F(Content, FingersReachAllButtonsOfTheScenes) {
     }
     The<World>().ClearScene();
   }
+}
+
+// It would surface in the middle of a game.
+TEST(Tables, AMistakeStopsTheStartAndTellsItsPlace) {
+  namespace fs = std::filesystem;
+  ScratchFolder scratch;
+  fs::path content = scratch.path / "content";
+  fs::copy(Folders().content, content, fs::copy_options::recursive);
+  setenv("TUMBRO_CONTENT", content.c_str(), true);
+  auto start = [&] {
+    Options options = GameOptions();
+    options.scene.clear();
+    options.data = scratch.path / "player";
+    Application(options).Start();
+  };
+  auto expect = [&](const fs::path& table, const std::string& wrong, const std::string& told) {
+    std::string sound;
+    ASSERT_FALSE(ReadFile(table, sound));
+    std::ofstream(table) << wrong;
+    try {
+      start();
+      ADD_FAILURE() << "nobody read " << table;
+    } catch (const std::exception& error) {
+      EXPECT_NE(std::string(error.what()).find(table.string() + told), std::string::npos) << error.what();
+    }
+    std::ofstream(table) << sound;
+  };
+  for (const fs::directory_entry& each : fs::recursive_directory_iterator(content / "data")) {
+    fs::path name = each.path().stem();
+    bool dispensable = name == "BoosterStaticData" || name == "DeploymentSettings";  // the game has values of its own
+    if (each.is_regular_file() && !dispensable) expect(each, "\n<wrong/>", ":");
+  }
+  expect(content / "data/LevelData.xml", "<levels>\n<LevelListItem LevelNo='2'/>\n</levels>", ":2: level 2 stands");
+  EXPECT_NO_THROW(start());
+  unsetenv("TUMBRO_CONTENT");
 }
 
 // A language that lacks a text can't be chosen any more.

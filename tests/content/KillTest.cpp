@@ -211,6 +211,29 @@ TEST_F(KillTest, ATurnWithABonusBrick) {
       "1006 shamo");
 }
 
+// The board as it was before the slide brings the booster back; without it, the slide is kept.
+TEST_F(KillTest, ABoosterAmidAMove) {
+  Prepare(R"({"rows": [[4,4,4,4,7,7,7,0],[12,12,12,12,0,0,13,0],[32,32,32,32,0,0,0,0]]})");
+  struct {
+    const char *use, *left;
+    double seconds;
+  } boosters[] = {{"UseElectricBooster", "1 1 1", 5}, {"UseCleanColors", "2 0 1", 5}, {"UseSmashBlocks", "2 1 0", 12}};
+  for (auto [use, left, seconds] : boosters) {
+    SCOPED_TRACE(use);
+    auto play = [&] {
+      Must("drag 13 1");
+      Must("seconds .3");
+      Must(std::string("call CanvasBottomMenu:BoosterEvent.") + use + "(true)");
+    };
+    KillEveryHalfSecond(
+        seconds, play,
+        [&] {
+          if (Owned().find("boosters 2 1 1") != std::string::npos) play();
+        },
+        std::string("boosters ") + left);
+  }
+}
+
 TEST_F(KillTest, TheResultsWithANewRankAChestAndShamo) {
   std::string rows;
   for (int row = 0; row < 10; row++) rows += (row ? ",[" : "[") + std::to_string(row * 4 + 401) + ",0,0,0,0,0,0,0]";

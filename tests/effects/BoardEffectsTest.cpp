@@ -83,6 +83,7 @@ TEST_F(BoardEffectsTest, SmasherBreaksLongBricksOneAfterAnother) {
   EXPECT_FALSE(engine.FindBrick(15));
   EXPECT_TRUE(The<AnimTimingManager>().AnimationInProgress());
   EXPECT_EQ(Left(BoosterName::CleanBoard), 2);
+  EXPECT_FALSE(The<IOManager>().SaveGameProgress()) << "a broken brick that isn't paid for";
   Pass(.1);
   EXPECT_EQ(Left(BoosterName::CleanBoard), 1);
   EXPECT_EQ(LeftOnDisk(BoosterName::CleanBoard), 1);

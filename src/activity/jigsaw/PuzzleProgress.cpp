@@ -14,11 +14,14 @@ namespace tumbro {
 using State = PuzzlePieceState;
 
 PuzzleProgress::PuzzleProgress(std::shared_ptr<const PuzzleArt> art) : art_(std::move(art)) {
-  art_->CheckSaveData(SaveData());
+  SaveData();
 }
 
+// The record may be another one since the last time: the cloud's, or that of a new player.
 PuzzleSaveData& PuzzleProgress::SaveData() const {
-  return The<GameData>().GetPuzzleSaveDataByID(art_->puzzleArtID);
+  PuzzleSaveData& saved = The<GameData>().GetPuzzleSaveDataByID(art_->puzzleArtID);
+  art_->CheckSaveData(saved);
+  return saved;
 }
 
 int PuzzleProgress::FirstOf(int layer) const {

@@ -4,7 +4,7 @@
 
 #include "activity/levels/ActivityMainGame.h"
 #include "activity/levels/ActivityPopups.h"
-#include "activity/levels/LevelEnergy.h"
+#include "engine/play/GameStake.h"
 #include "engine/play/LevelManager.h"
 #include "engine/play/Main.h"
 #include "platform/scene/Services.h"
@@ -38,7 +38,7 @@ void ActivityGameReferences::Started() {
 
 void ActivityGameReferences::Quitting() {
   auto* main = SingletonManager::Get<Main>();
-  if (main && The<LevelEnergy>().LevelRuns()) main->FinishTurn();  // it may still win the level
+  if (main && The<GameStake>().LevelRuns()) main->FinishTurn();  // it may still win the level
 }
 
 QuestUI* ActivityGameReferences::Goal(size_t goal) const {

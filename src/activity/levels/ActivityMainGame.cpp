@@ -1,9 +1,9 @@
 #include "activity/levels/ActivityMainGame.h"
 
-#include "activity/levels/LevelEnergy.h"
 #include "engine/play/GUIManager.h"
 #include "engine/play/GameData.h"
 #include "engine/play/GameNews.h"
+#include "engine/play/GameStake.h"
 #include "persistence/AllOrNothing.h"
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
@@ -45,7 +45,7 @@ void ActivityMainGame::Win() {
   game.activity.activityMainGameSuccess = game.activity.needPlayPuzzleRewardAnimation = true;
   AllOrNothing whole;
   game.GetPuzzleSaveDataByID(game.activity.currentPuzzleArtId).unlockedPieceNum++;
-  The<LevelEnergy>().GiveBack();
+  The<GameStake>().GiveEnergyBack();
   SavePlayer();
   The<GameNews>().activityLevelWon.Raise();
 }
@@ -53,6 +53,7 @@ void ActivityMainGame::Win() {
 bool ActivityMainGame::BuySteps() {
   const PlusStep5Config& offer = GetCurrentPlusStep5Config();
   return Pay(offer.price, GemSinkSources::Plus5Step, [&] {
+    The<GameStake>().AddSteps(offer.price);
     The<GUIManager>().WriteBoostersGemsToGUI();
     referee_.stepNumberCurrent += offer.stepNum;
     ++plusStep5Count_;

@@ -1,11 +1,11 @@
 #include "activity/levels/ActivityPopups.h"
 
 #include "activity/levels/EnergyPopups.h"
-#include "activity/levels/LevelEnergy.h"
 #include "activity/levels/LevelTargetPopup.h"
 #include "activity/levels/PlayActivityMode.h"
 #include "activity/levels/ResultPopups.h"
 #include "activity/levels/StepPopups.h"
+#include "engine/play/GameStake.h"
 #include "persistence/Player.h"
 #include "platform/base/Named.h"
 #include "platform/scene/Services.h"
@@ -36,6 +36,7 @@ void OpenEnergyNotEnoughPopup() {
 }
 
 void ActivityPopups::OpenPlus5StepPopup() {
+  The<GameStake>().RunOut();
   OpenOnce<Plus5StepPopup>("activity/Plus5StepPopup"_template);
 }
 
@@ -44,7 +45,7 @@ void ActivityPopups::OpenSuccessPopup() {
 }
 
 void ActivityPopups::OpenFailPopup() {
-  The<LevelEnergy>().Spend();
+  The<GameStake>().Spend();
   OpenOnce<FailPopup>("activity/FailPopup"_template);
 }
 

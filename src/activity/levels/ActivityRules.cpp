@@ -22,12 +22,19 @@ const PlusStep5Config& ActivityRules::GetConfigByRevivalCount(int32_t count) con
   return plusStep5ConfigList[std::clamp(count, 0, int32_t(plusStep5ConfigList.size()) - 1)];
 }
 
+std::string ActivityRules::FindFault() const {
+  if (plusStep5ConfigList.empty()) return "1: no extra steps are for sale";
+  for (const PlusStep5Config& offer : plusStep5ConfigList) {
+    if (offer.stepNum <= 0 || offer.price < 0) {
+      return std::to_string(offer.sourceLine) + ": extra steps that are none, or cost less than nothing";
+    }
+  }
+  std::string fault = specialBrickConfig.FindFault();
+  return fault.empty() ? "" : std::to_string(specialBrickConfig.sourceLine) + ": " + fault;
+}
+
 ActivityRules GetActivityRules() {
-  auto rules = ReadContentTable<ActivityRules>("ActivityLevels");
-  std::string fault = rules.specialBrickConfig.FindFault();
-  if (rules.plusStep5ConfigList.empty()) fault = "no extra steps are for sale";
-  if (!fault.empty()) throw BadRecord("ActivityLevels: " + fault);
-  return rules;
+  return ReadContentTable<ActivityRules>("ActivityLevels");
 }
 
 }  // namespace tumbro

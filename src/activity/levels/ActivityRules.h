@@ -1,6 +1,7 @@
 // What all activity levels share, from content/data/ActivityLevels.xml.
 #pragma once
 #include <cstdint>
+#include <string>
 #include <vector>
 
 #include "activity/levels/SpecialBricks.h"
@@ -16,6 +17,7 @@ struct PuzzleActivityConst {
 struct PlusStep5Config {
   int32_t stepNum = 0;
   int32_t price = 0;  // gems
+  int32_t sourceLine = 0;
 
   static Type Describe();
 };
@@ -25,6 +27,7 @@ struct ActivityRules {
   SpecialBrickScores specialBrickConfig;
 
   const PlusStep5Config& GetConfigByRevivalCount(int32_t count) const;  // the last one for all that follow
+  std::string FindFault() const;
   static Type Describe();
 };
 

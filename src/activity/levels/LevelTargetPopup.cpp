@@ -2,9 +2,9 @@
 
 #include "activity/levels/ActivityMainGame.h"
 #include "activity/levels/ActivityPopups.h"
-#include "activity/levels/LevelEnergy.h"
 #include "analytics/DORevora.h"
 #include "engine/play/GUIManager.h"
+#include "engine/play/GameStake.h"
 #include "persistence/Player.h"
 #include "platform/base/Named.h"
 #include "platform/files/Texts.h"
@@ -47,7 +47,7 @@ void LevelTargetPopup::OnDialogEnabled() {
 }
 
 void LevelTargetPopup::OnConfirmAnimComplete() {
-  The<LevelEnergy>().Use() ? ShowTutorialOrEnterGame() : OpenEnergyNotEnoughPopup();
+  The<GameStake>().UseEnergy() ? ShowTutorialOrEnterGame() : OpenEnergyNotEnoughPopup();
 }
 
 void LevelTargetPopup::OnCloseAnimComplete() {

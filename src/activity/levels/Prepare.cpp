@@ -5,20 +5,18 @@
 #include "activity/levels/ActivityMainGame.h"
 #include "activity/levels/ActivityPopups.h"
 #include "activity/levels/EnergyPopups.h"
-#include "activity/levels/LevelEnergy.h"
 #include "activity/levels/LevelTargetPopup.h"
 #include "activity/levels/ResultPopups.h"
 #include "activity/levels/StepPopups.h"
 #include "engine/play/GameData.h"
 #include "engine/play/GameNews.h"
-#include "persistence/PlayerNews.h"
-#include "platform/scene/Scenes.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 
 namespace tumbro {
 
 void PrepareActivityLevels() {
+  The<ActivityMainGame>();
   Templates& templates = The<Templates>();
   templates.Know<ActivityGameReferences, QuestUI, StepUI, EnergyBar, ActivityGuideDialog>();
   templates.Know<LevelTargetPopup, TutorialActivity, Plus5StepPopup, PersuadePopup, SuccessPopup, FailPopup,
@@ -28,12 +26,6 @@ void PrepareActivityLevels() {
   services.Provide<PuzzleActivityMainGame>(std::make_unique<ActivityMainGameOfBoard>());
   services.Provide<ActivityModePopupManager>(std::make_unique<ActivityPopups>());
   services.Provide<PictureLevels>(std::make_unique<LevelsOfPictures>());
-
-  // A level that comes to no other end is left for another scene, or with the player's records.
-  auto spend = [] { The<LevelEnergy>().Spend(); };
-  The<Scenes>().onLoaded.push_back(spend);
-  The<PlayerNews>().accountDeleting.Add(spend);
-  The<PlayerNews>().recordsReadFromServer.Add(spend);
 
   GameNews& news = The<GameNews>();
   news.brickSlid.Add([] {

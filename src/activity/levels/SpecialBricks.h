@@ -11,6 +11,7 @@ namespace tumbro {
 struct SpecialBrickScores {
   std::vector<int32_t> lightingBrickDifficultyScore, stoneBrickDifficultyScore, vineBrickDifficultyScore,
       iceBrickDifficultyScore, birdBrickDifficultyScore;
+  int32_t sourceLine = 0;
 
   std::string FindFault() const;
   static Type Describe();

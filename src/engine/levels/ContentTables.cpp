@@ -6,9 +6,11 @@
 namespace tumbro {
 
 Levels GetLevels() {
-  Levels levels = ReadContentTable<Levels>(Constants::FileNames::LevelDataFile);
-  if (std::string fault = levels.FindFault(); !fault.empty()) throw BadRecord("LevelData: " + fault);
-  return levels;
+  return ReadContentTable<Levels>(Constants::FileNames::LevelDataFile);
+}
+
+void Levels::Init() {
+  *this = GetLevels();
 }
 
 }  // namespace tumbro

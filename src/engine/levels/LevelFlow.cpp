@@ -2,8 +2,10 @@
 
 #include <algorithm>
 #include <string>
+#include <utility>
 
 #include "platform/base/Log.h"
+#include "platform/base/Random.h"
 
 namespace tumbro {
 
@@ -28,11 +30,35 @@ void LevelFlow::LoadLevelData(Board& board, const LevelItem& level, StartingRows
     for (int colour = 0; colour < int(Constants::colorList.size()); colour++) colours_.push_back(colour);
   }
 
-  if (rows == StartingRows::LeaveOut) return;
-  int row = int(level.brickSetup.size());
-  for (const BrickLine& line : level.brickSetup) {
+  GatherBrickSet(level);
+
+  startingRowsDue_ = rows == StartingRows::Lay;
+  LayStartingRows(board);
+}
+
+bool LevelFlow::LayStartingRows(Board& board) {
+  if (!std::exchange(startingRowsDue_, false)) return false;
+  const std::vector<BrickLine>& lines = currentLevelItem_->brickSetup;
+  int row = int(lines.size());
+  for (const BrickLine& line : lines) {
     rules::CreateRow(board, line.indexValues, --row, colours_, random_, startingRows);
   }
+  return !lines.empty();
+}
+
+void LevelFlow::GatherBrickSet(const LevelItem& level) {
+  if (!level.brickList.empty()) brickSet_.clear();
+  for (const BrickTemplate& each : level.brickList) {
+    Brick brick = each;
+    if (!brick.IsGap()) brick.colorId = colours_[random_.Below(int(colours_.size()))];
+    brickSet_.insert(brickSet_.end(), each.probability, brick);
+  }
+}
+
+void LevelFlow::LoadLevelTargetData(const LevelItem& level) {
+  currentLevelTargetItemList.clear();
+  for (const TargetItem& target : level.targetList) currentLevelTargetItemList[target.colorId] = target;
+  targetMoves = level.targetMoveCount;
 }
 
 void LevelFlow::CheckLevelUp(Board& board) {
@@ -42,7 +68,8 @@ void LevelFlow::CheckLevelUp(Board& board) {
   int32_t next = currentLevelItem_->levelNo + 1;
   LogInfo("LEVEL UP!! : " + std::to_string(next));
   const LevelItem* level = levelItems_.FindLevel(next);
-  LoadLevelData(board, level ? *level : levelItems_.levelListItem.back(), StartingRows::Lay);
+  LoadLevelData(board, level ? *level : levelItems_.levelListItem.back(), StartingRows::LeaveOut);
+  startingRowsDue_ = true;
   if (!level) previousLevelUpScore_ = target;
   levelUps.push_back({board.currentLevel, level != nullptr});
 }

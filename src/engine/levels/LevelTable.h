@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/levels/NewRows.h"
 #include "platform/scene/Describe.h"
 
 namespace tumbro {
@@ -11,6 +12,25 @@ namespace tumbro {
 struct ColorItem {
   int32_t colorId = 0;
   int32_t probability = 0;  // weight
+
+  static Type Describe();
+};
+
+// A brick of the level's own set, with its weight there.
+struct BrickTemplate : Brick {
+  int32_t probability = 0;
+  std::string prefabVariableName;
+  int32_t prefabListIndex = 0;
+  int32_t featureId = 0;
+
+  static Type Describe();
+};
+
+// So many points with bricks of a colour.
+struct TargetItem {
+  int32_t colorId = 0;
+  int32_t targetScore = 0;
+  int32_t currentScore = 0;
 
   static Type Describe();
 };
@@ -27,6 +47,11 @@ struct LevelItem {
   int32_t targetLevelUpScore = 0;  // the next level begins here
   std::vector<ColorItem> colorList;
   std::vector<BrickLine> brickSetup;  // starting rows, top line first
+  std::vector<BrickTemplate> brickList;
+  int32_t targetMoveCount = 0;
+  std::vector<TargetItem> targetList;
+  int32_t previousLevelUpScore = 0;  // where it began when the table was written: a game finds that out by itself
+  int32_t sourceLine = 0;
 
   bool IsTutorial() const { return tutorialLevel == 1; }
   static Type Describe();
@@ -35,8 +60,10 @@ struct LevelItem {
 struct Levels {
   std::vector<LevelItem> levelListItem;
 
+  void Init();  // reads the table; one with a mistake in it throws
+
   const LevelItem* FindLevel(int levelNo) const;  // not the tutorial
-  // Says what would break a game played with this table; empty when all is well.
+  // Says what would break a game played with this table, after its line; empty when all is well.
   std::string FindFault() const;
   static Type Describe();
 };

@@ -76,6 +76,7 @@ bool ReadSetupBrick(std::string_view value, Brick& brick) {
 
 void RowPush::Clear() {
   displacedBricks.clear();
+  presentDisplaced = false;
   bricks.clear();
   birdFlights.clear();
 }
@@ -155,6 +156,8 @@ void CreateRow(Board& board, std::string_view indexValues, int row, const ColorP
   for (int column = 0; column < BoardMatrix::columns; column++) {
     int32_t id = board.boardMatrix[row][column];
     if (id == 0) continue;
+    const BrickFeature* record = board.brickFeatures.Find(id);
+    push.presentDisplaced |= record && record->brickType == BrickTypeEnum::Present;
     push.displacedBricks.push_back(id);
     board.RemoveBrick(id);
   }

@@ -43,6 +43,7 @@ struct BirdFlight {
 // What changed when rows came onto the board.
 struct RowPush {
   std::vector<int32_t> displacedBricks;  // gone for good: cells, record and all
+  bool presentDisplaced = false;         // by starting rows
   std::vector<Brick> bricks;             // new, where they appear; birds fly on from there
   std::vector<BirdFlight> birdFlights;
 

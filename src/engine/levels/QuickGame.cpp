@@ -53,6 +53,7 @@ bool QuickGame::Step() {
     rowsCleared += step_.rowsCleared;
     return true;
   }
+  if (levelFlow.LayStartingRows(board)) return true;
   if (!board.allowCreateRow) {
     rules::CheckNthRow(board, RowsToKeep() - 1);
     if (activity_ && !board.allowCreateRow) activity_->isSettingUpStartRow = false;
@@ -65,6 +66,7 @@ bool QuickGame::Step() {
 void QuickGame::Settle() {
   while (Step()) continue;
   levelFlow.levelUps.clear();
+  levelFlow.startingRows.Clear();
   rules::CheckLevelOver(board);
 }
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <tuple>
 
-#include "engine/levels/ContentTables.h"
 #include "persistence/Player.h"
 #include "persistence/PlayerRecords.h"
 #include "persistence/records/Sums.h"
@@ -90,8 +89,7 @@ Type GameData::Describe() {
 }
 
 void GameData::Init() {
-  levelItems_ = GetLevels();
-  levelFlow_.emplace(levelItems_, The<Random>());
+  levelFlow_.emplace(The<tumbro::Levels>(), The<Random>());
   FixUnlocks();
 }
 

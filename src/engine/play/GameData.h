@@ -104,6 +104,8 @@ class GameData {
 
   // The player's record
   PuzzleSaveData& GetPuzzleSaveDataByID(int puzzleArtId) const;  // makes one when there is none
+  // It can go on another day. Games of another mode can't be told from a classic one in the file.
+  bool IsKept() const { return board.gameMode == GameModeEnum::Normal && !gameChallengeMode; }
   bool IsWinter() const { return Player().currentActiveTheme == "winter"; }
 
   static Type Describe();
@@ -111,7 +113,6 @@ class GameData {
  private:
   void FixUnlocks();
 
-  tumbro::Levels levelItems_;
   std::optional<LevelFlow> levelFlow_;
 };
 

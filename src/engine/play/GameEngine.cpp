@@ -25,6 +25,7 @@
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
+#include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/services/SkinManager.h"
 #include "toolkit/sound/SoundTrigger.h"
 #include "toolkit/sound/iOSHapticFeedback.h"
@@ -231,13 +232,22 @@ void GameEngine::ShowStartingRows() {
   std::swap(push_, rows);
   rows.Clear();
   if (push_.bricks.empty() && push_.displacedBricks.empty()) return;
+  bool amidGame = The<BoardLock>().GameStands();
+  if (amidGame) {
+    for (int32_t brickId : push_.displacedBricks) {
+      if (Node* brick = FindBrick(brickId)) MakeEffect("effects/StarBurst"_template, brick->place.position, -5);
+    }
+    The<SoundTrigger>().PlayRowRise();
+  }
   DropDisplacedBricks();
+  if (push_.presentDisplaced) The<GameData>().now.currentPresentObject.reset();
   bool movable = !The<GameData>().tutorialMode;  // it frees one of them when its time has come
   for (const Brick& brick : push_.bricks) {
     Node* node = CreateBrickInScene(brick);
     if (!node) continue;
     node->Get<BrickIntermediateLayer>()->Initialize(true, brick);
     node->Get<TBDragToMoveCustom>()->SetEnabled(movable);
+    if (amidGame) node->Get<BrickBody>()->Bounce(1);
   }
 }
 

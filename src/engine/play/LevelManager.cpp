@@ -118,7 +118,6 @@ void LevelManager::LoadLevel(bool resumed) {
 void LevelManager::ShowLevelUps() {
   auto levelUps = std::exchange(The<GameData>().Levels().levelUps, {});
   for (const LevelUp& levelUp : levelUps) {
-    The<GameEngine>().ShowStartingRows();
     The<GameNews>().levelUp.Raise(levelUp);
     The<GUIManager>().WriteLevelUpToGUI();
   }

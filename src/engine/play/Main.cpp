@@ -10,6 +10,7 @@
 #include "engine/play/GameEngine.h"
 #include "engine/play/GameLogic.h"
 #include "engine/play/GameNews.h"
+#include "engine/play/GameStake.h"
 #include "engine/play/LevelManager.h"
 #include "engine/play/OnEventHandler.h"
 #include "engine/play/TutorialGameScene.h"
@@ -116,6 +117,10 @@ bool Main::Settle() {
   GameData& game = The<GameData>();
   Board& board = game.board;
   if (engine.FallFreeBricks() || engine.DestroyBricks()) return true;
+  if (game.Levels().LayStartingRows(board)) {
+    engine.ShowStartingRows();
+    return true;
+  }
   if (!board.allowCreateRow) {
     logic.CheckNthRow(logic.RowsToKeep() - 1);
     if (board.isRevival == false) board.allowCreateRow = false;
@@ -169,6 +174,7 @@ bool Main::EndOverflow() {
   bool classic = game.board.gameMode == GameModeEnum::Normal;
   bool boardCleared = game.board.isRevival == false;
   if (!boardCleared) SaveFullBoard();
+  if (game.board.IsActivity()) The<GameStake>().Spend();
   if (classic && playedBefore && The<GameLogic>().CanReviveInThisGame()) {
     game.now.currentGameExtraRevivalPresented = true;
     hud.FindAndAnimateCrashedBlocksForRevival();

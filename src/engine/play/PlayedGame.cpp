@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "engine/play/AnimManager.h"
 #include "engine/play/GUIManager.h"
 #include "engine/play/GameData.h"
 #include "engine/play/GameNews.h"
@@ -14,12 +15,12 @@
 
 namespace tumbro {
 
-// Games of another mode can't be told from a classic one in the file, so they aren't kept.
 std::optional<GameInProgress> PlayedGame::Snapshot() {
   GameData& game = The<GameData>();
   const Board& board = game.board;
-  bool kept = board.gameMode == GameModeEnum::Normal && !game.gameChallengeMode;
-  if (!kept || !The<BoardLock>().GameStands() || board.levelOver) return {};
+  if (!game.IsKept() || !The<BoardLock>().GameStands() || board.levelOver) return {};
+  // Its bricks lie in pieces already, but it hasn't been paid yet.
+  if (The<AnimTimingManager>().Count(AnimTypeEnum::BoosterSmashBlocks) > 0) return {};
   PayEarnings();
   The<GameNews>().gameSaving.Raise();
 

@@ -1,6 +1,7 @@
 #include "monetisation/events/Prepare.h"
 
 #include "analytics/DORevora.h"
+#include "monetisation/events/ShamanTreasureEvent.h"
 #include "monetisation/events/ShamanTreasureHomeButton.h"
 #include "monetisation/events/ShamanTreasureManager.h"
 #include "monetisation/events/ShamanTreasurePanelManager.h"
@@ -36,6 +37,7 @@ void PrepareEvents() {
   The<HomePlaces>().Add(HomePlace::Right, 10, "monetisation/TreasureButton"_template);
   The<HomePlaces>().Add(HomePlace::Right, 20, "monetisation/OfferButton"_template);
   ReportTreasure();
+  The<ShamanTreasureSchedule>();
   The<ThemedOfferManager>();
 }
 

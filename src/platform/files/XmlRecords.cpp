@@ -37,10 +37,13 @@ class XmlReader {
   }
 
  private:
+  int32_t LineOf(std::ptrdiff_t offset) const {
+    auto end = text_.begin() + std::clamp<std::ptrdiff_t>(offset, 0, std::ssize(text_));
+    return 1 + int32_t(std::count(text_.begin(), end, '\n'));
+  }
   void Mistake(std::ptrdiff_t offset, std::string_view what) {
-    auto line = 1 + std::count(text_.begin(), text_.begin() + std::clamp<size_t>(offset, 0, text_.size()), '\n');
     if (!mistakes_.empty()) mistakes_ += '\n';
-    mistakes_ += std::string(source_) + ':' + std::to_string(line) + ": " + std::string(what);
+    mistakes_ += std::string(source_) + ':' + std::to_string(LineOf(offset)) + ": " + std::string(what);
   }
   void Mistake(pugi::xml_node at, std::string_view what) { Mistake(at.offset_debug(), what); }
 
@@ -60,6 +63,7 @@ class XmlReader {
   }
 
   void ReadRecord(pugi::xml_node from, Value record) {
+    if (auto sourceLine = record.type->sourceLine) *sourceLine(record.at) = LineOf(from.offset_debug());
     for (pugi::xml_attribute attribute : from.attributes()) {
       std::string_view name = attribute.name();
       if (name.starts_with("xmlns") || name.starts_with("xsi:")) continue;

@@ -184,6 +184,7 @@ struct Type {
   std::vector<Field> fields{};
   std::vector<Operation> operations{};
   Object* (*make)() = nullptr;  // of descendants of Object
+  int32_t* (*sourceLine)(void*) = nullptr;  // of classes with such a member: the line of the table that they come from
 
   // Reference
   bool (*point)(void*, Object*) = nullptr;  // false: the object is of another type
@@ -365,6 +366,9 @@ Type Described(std::string name, std::vector<Field> fields, std::vector<Operatio
       throw std::logic_error(type.name + ": the base class that descends from Object must come first");
     }
     if constexpr (std::is_default_constructible_v<C>) type.make = []() -> Object* { return new C; };
+  }
+  if constexpr (requires(C record) { record.sourceLine; }) {
+    type.sourceLine = [](void* record) { return &static_cast<C*>(record)->sourceLine; };
   }
   return type;
 }

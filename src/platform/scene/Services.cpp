@@ -28,6 +28,7 @@ Value Services::Find(std::string_view name) const {
 }
 
 void* Services::Construct(const Kind& kind, void* (*make)()) {
+  if (auto failure = failed_.find(kind.index); failure != failed_.end()) std::rethrow_exception(failure->second);
   if (constructing_) {
     throw std::logic_error(std::string("a constructor looks up ") + kind.type.name() + ": move that to Init()");
   }
@@ -45,6 +46,13 @@ void Services::Keep(const Kind& kind, void* manager) {
   if (kind.index >= slots_.size()) slots_.resize(kind.index + 1);
   slots_[kind.index] = manager;
   if (kind.described) Name(Value{kind.described(), manager});
+}
+
+// Others may hold it already, so it lives on until the end.
+void Services::Withdraw(const Kind& kind) {
+  failed_[kind.index] = std::current_exception();
+  std::erase_if(named_, [&](const Value& value) { return value.at == slots_[kind.index]; });
+  slots_[kind.index] = nullptr;
 }
 
 void Services::Name(Value part) {

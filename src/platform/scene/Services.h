@@ -1,6 +1,8 @@
 // Managers that live as long as the process: made on first use, all gone with their `Services`, so every test starts
 // clean. Main thread only.
 #pragma once
+#include <exception>
+#include <map>
 #include <memory>
 #include <string_view>
 #include <type_traits>
@@ -22,7 +24,8 @@ class Services {
     return *current_;
   }
 
-  // A constructor looks nothing up. `Init()` may: it gets other managers, and through them itself, half made.
+  // A constructor looks nothing up. `Init()` may: it gets other managers, and through them itself, half made. If it
+  // throws, nobody gets that manager any more: whoever asks hears the same error.
   template <class T>
   T& Get() {
     if (void* present = At(Index<T>())) return *static_cast<T*>(present);
@@ -30,7 +33,14 @@ class Services {
       NobodyProvides(typeid(T));
     } else {
       T& made = *static_cast<T*>(Construct(KindOf<T>(), []() -> void* { return new T(); }));
-      if constexpr (requires { made.Init(); }) made.Init();
+      if constexpr (requires { made.Init(); }) {
+        try {
+          made.Init();
+        } catch (...) {
+          Withdraw(KindOf<T>());
+          throw;
+        }
+      }
       return made;
     }
   }
@@ -97,6 +107,7 @@ class Services {
   void* At(size_t index) const { return index < slots_.size() ? slots_[index] : nullptr; }
   void* Construct(const Kind&, void* (*make)());
   void Keep(const Kind&, void* manager);
+  void Withdraw(const Kind&);  // within a catch
   void Name(Value);
   [[noreturn]] static void NobodyServes();
   [[noreturn]] static void NobodyProvides(const std::type_info&);
@@ -109,6 +120,7 @@ class Services {
   std::vector<void*> slots_;
   std::vector<Value> named_;
   std::vector<Manager> made_;
+  std::map<size_t, std::exception_ptr> failed_;  // by the index of their class
 };
 
 template <class T>

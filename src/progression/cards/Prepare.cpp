@@ -7,6 +7,7 @@
 #include "platform/scene/World.h"
 #include "progression/cards/CardAlbum.h"
 #include "progression/cards/CardCollectionSystemHomeButton.h"
+#include "progression/cards/CardCollections.h"
 #include "progression/cards/CardReveal.h"
 #include "progression/cards/UICardCollection.h"
 #include "progression/cards/UICardCollections.h"
@@ -30,6 +31,7 @@ Rewards::Record GiveWildCards(const Reward& reward) {
 }  // namespace
 
 void PrepareCards() {
+  The<CardCollections>();
   Templates& templates = The<Templates>();
   templates.Know<CardRibbon, TokenBar, WildCardAward, UIDeckCard, UIEarnedCard, UIEarnedCards>();
   templates.Know<UICardCollection, UICardCollections, UIDeckCards, UIUseWildCard, UIUseWildCardDeck,

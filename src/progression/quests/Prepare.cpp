@@ -3,6 +3,7 @@
 #include "engine/play/GameNews.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
+#include "progression/quests/QuestDefiner.h"
 #include "progression/quests/QuestFTUEManager.h"
 #include "progression/quests/QuestRepresentor.h"
 #include "progression/quests/Quests.h"
@@ -12,6 +13,7 @@
 namespace tumbro {
 
 void PrepareQuests() {
+  The<QuestDefiner_>();
   The<Templates>()
       .Know<QuestFTUECommonStage, QuestFTUEIntroduction, QuestNodeUI, QuestRepresentor, QuestTags,
             SliderStartBattlePass, StarBrick>();

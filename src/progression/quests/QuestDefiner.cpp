@@ -1,7 +1,6 @@
 #include "progression/quests/QuestDefiner.h"
 
 #include <algorithm>
-#include <stdexcept>
 
 #include "platform/base/Random.h"
 #include "platform/files/ContentTable.h"
@@ -24,9 +23,14 @@ Type QuestDefiner_::Describe() {
 
 void QuestDefiner_::Init() {
   *this = ReadContentTable<QuestDefiner_>("Quests");
-  bool whole = difficulties.size() == size_t(hardest) &&
-               std::none_of(difficulties.begin(), difficulties.end(), [](auto& each) { return each.quests.empty(); });
-  if (!whole) throw std::runtime_error("Quests.xml: there must be quests of 12 difficulties");
+}
+
+std::string QuestDefiner_::FindFault() const {
+  if (difficulties.size() != size_t(hardest)) return "1: there must be quests of 12 difficulties";
+  for (const Difficulty& difficulty : difficulties) {
+    if (difficulty.quests.empty()) return std::to_string(difficulty.sourceLine) + ": a difficulty without quests";
+  }
+  return {};
 }
 
 QuestPack QuestDefiner_::GetQuestPack(int32_t difficulty, bool hasShamanPower, Random& random) const {

@@ -23,10 +23,12 @@ class QuestDefiner_ {
   };
   struct Difficulty {
     std::vector<Definition> quests;
+    int32_t sourceLine = 0;
     static Type Describe();
   };
 
   void Init();  // reads the table; one with a mistake in it throws
+  std::string FindFault() const;
 
   std::vector<Difficulty> difficulties;  // from 1 on
 

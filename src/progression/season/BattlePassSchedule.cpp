@@ -1,7 +1,6 @@
 #include "progression/season/BattlePassSchedule.h"
 
 #include <algorithm>
-#include <stdexcept>
 
 #include "platform/base/FirstOf.h"
 #include "platform/base/Log.h"
@@ -97,10 +96,22 @@ void BattlePassSchedule_::Init() {
   *this = ReadContentTable<BattlePassSchedule_>("Seasons");
   for (BattlePassScheduleItem& item : items) {
     ReadTimes(item);
-    item.info = FirstOf(roads, [&](const BattlePassInfo_& road) { return road.name == item.road; });
-    bool leadsOn = item.info && !item.info->info.empty();
-    if (!leadsOn) throw std::runtime_error("season " + std::to_string(item.id) + " has no road \"" + item.road + "\"");
+    item.info = FindRoad(item.road);
   }
+}
+
+const BattlePassInfo_* BattlePassSchedule_::FindRoad(std::string_view name) const {
+  return FirstOf(roads, [&](const BattlePassInfo_& road) { return road.name == name; });
+}
+
+std::string BattlePassSchedule_::FindFault() const {
+  for (const BattlePassScheduleItem& item : items) {
+    const BattlePassInfo_* road = FindRoad(item.road);
+    if (road && !road->info.empty()) continue;
+    return std::to_string(item.sourceLine) + ": season " + std::to_string(item.id) + " has no road \"" + item.road +
+           '"';
+  }
+  return {};
 }
 
 bool BattlePassSchedule_::IsBeforeAll(const DateTime& now) const {

@@ -48,6 +48,7 @@ struct BattlePassScheduleItem {
 
   DateTime startTimeDT, endTimeDT;  // read from those texts. The end is no longer part of it
   const BattlePassInfo_* info = nullptr;
+  int32_t sourceLine = 0;
 
   bool Runs(const DateTime& now) const { return startTimeDT <= now && now < endTimeDT; }
   bool IsAdvertised(const DateTime& now) const;       // begins within a week
@@ -64,6 +65,7 @@ struct BattlePassScheduleItem {
 class BattlePassSchedule_ {
  public:
   void Init();  // reads the table; one with a mistake in it throws
+  std::string FindFault() const;
 
   std::vector<BattlePassInfo_> roads;
   std::vector<BattlePassScheduleItem> items;  // of two that run at once, the first counts
@@ -76,6 +78,9 @@ class BattlePassSchedule_ {
   int32_t GetPriceOfMaskAndItsSeasonId(int32_t maskId, int32_t& cost) const;
 
   static Type Describe();
+
+ private:
+  const BattlePassInfo_* FindRoad(std::string_view name) const;
 };
 
 }  // namespace tumbro

@@ -9,6 +9,7 @@
 #include "platform/scene/Templates.h"
 #include "progression/season/BattlePassBtninGameEndPanel.h"
 #include "progression/season/BattlePassManager.h"
+#include "progression/season/BattlePassSchedule.h"
 #include "progression/season/LevelLoaderBackgroundManager.h"
 #include "progression/season/PnlBattlePass.h"
 #include "progression/season/SeasonLook.h"
@@ -32,6 +33,7 @@ Record GiveMask(const Reward& mask) {
 }  // namespace
 
 void PrepareSeason() {
+  The<BattlePassSchedule_>();
   Services::Current().Provide<RunningSeason>(std::make_unique<SeasonForBoard>());
   The<Templates>()
       .Know<BattlePassBtninGameEndPanel, BattlePassItem, BattlePassLock, BattlePassPrize, BattlePassRewardItem,

@@ -4,8 +4,10 @@
 #include "activity/levels/ResultPopups.h"
 #include "activity/levels/StepPopups.h"
 #include "engine/play/ActivityModePopupManager.h"
+#include "engine/play/BoosterManager.h"
 #include "hud/GameScreen.h"
 #include "hud/flow/PauseMenu.h"
+#include "persistence/IOManager.h"
 #include "persistence/PlayerNews.h"
 #include "platform/files/FileSaver.h"
 #include "platform/scene/Scenes.h"
@@ -162,6 +164,32 @@ TEST_F(LevelFlow, StepsAreOfferedTwice) {
   Part<Plus5StepPopup>().Confirm();  // too poor: the shop opens over it
   EXPECT_EQ(player.gems, 40);
   EXPECT_EQ(level.Referee().stepNumberCurrent, 0);
+}
+
+TEST_F(LevelFlow, OutOfStepsItIsLostUntilMoreAreBoughtWhichComeBackWithIt) {
+  player.SetEnergy(3);
+  Play();
+  level.MoveBrick();
+  level.MoveBrick();
+  Pass(1);
+  EXPECT_EQ(EnergyAfterKill(), 2);
+  Confirm<Plus5StepPopup>();
+  EXPECT_EQ(player.gems, 40);
+  for (int kills = 0; kills < 2; ++kills) {
+    EXPECT_EQ(EnergyAfterKill(), 3);
+    EXPECT_EQ(The<IOManager>().GetUserPref()->gems, 100);
+  }
+}
+
+TEST_F(LevelFlow, ABoosterComesBackWithItToo) {
+  auto smashers = [] { return The<IOManager>().GetGameBooster()->Find(BoosterName::CleanBoard)->count; };
+  The<BoosterManager>().UnlockBooster(BoosterName::CleanBoard);
+  Play();
+  driver.Do("tap btnBoosterSmashBlocks");
+  for (int frames = 0; frames < 600 && smashers() > 0; ++frames) driver.Do("frames 1");
+  EXPECT_EQ(smashers(), 0);
+  EnergyAfterKill();
+  EXPECT_EQ(smashers(), 1);
 }
 
 TEST_F(LevelFlow, WithoutEnergyNothingBegins) {

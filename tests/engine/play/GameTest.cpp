@@ -69,6 +69,23 @@ TEST_F(GameTest, WhatIsSeenNeverPartsFromTheRules) {
   EXPECT_GT(PlayAnyhow(80), 3);
 }
 
+TEST_F(GameTest, EveryLevelMayBringStartingRows) {
+  for (LevelItem& level : The<Levels>().levelListItem) {
+    if (!level.IsTutorial()) level.brickSetup = {{"1,0,0,0,0,3,x,x"}, {"4,x,x,x,0,2Blowing,x,0"}};
+  }
+  Begin();
+  for (int level = 2; level < 8 && !game.board.levelOver; ++level) {
+    game.board.currentScore = game.Levels().CurrentLevelItem().targetLevelUpScore;
+    game.Levels().CheckLevelUp(game.board);
+    int32_t newest = game.board.brickIdCounter;
+    driver.Do("seconds 3");
+    EXPECT_EQ(game.board.currentLevel, level);
+    EXPECT_GE(game.board.brickIdCounter, newest + 4);
+    ExpectBricksWhereTheyBelong();
+    PlayAnyhow(3);
+  }
+}
+
 // Bots measure and balance the game that people play.
 TEST_F(GameTest, OneSeedGivesTheSameBoardWithAndWithoutAScene) {
   // Drawn anew for each step: what only a scene draws, like the gems of a bonus brick, changes no row.

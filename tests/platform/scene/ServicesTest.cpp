@@ -51,6 +51,23 @@ TEST(Services, AConstructorThatLooksUpIsToldSo) {
   EXPECT_EQ(The<Purse>().gems, 5);
 }
 
+struct Unlucky {
+  void Init() {
+    ++tries;
+    throw std::runtime_error("no luck");
+  }
+  static inline int tries = 0;
+  static Type Describe() { return Described<Unlucky>("Unlucky", {}); }
+};
+
+TEST(Services, WhoseInitFailedIsNeverUsed) {
+  Services services;
+  for (int i = 0; i < 2; ++i) EXPECT_THROW(The<Unlucky>(), std::runtime_error);
+  EXPECT_EQ(Unlucky::tries, 1);
+  EXPECT_FALSE(services.Has<Unlucky>());
+  EXPECT_FALSE(services.Find("Unlucky"));
+}
+
 TEST(Services, AFakeTakesThePlaceOfTheRealThing) {
   Services services;
   services.Provide<Purse>(std::make_unique<Purse>()).gems = 1;
