@@ -50,6 +50,11 @@ bool AssetBundleResolver::HasFile(const std::string& name) const {
   return std::filesystem::is_regular_file(BundleRootPath / name, error);
 }
 
+bool AssetBundleResolver::IsBundleAvailable(const std::string& name, const std::string& hash) const {
+  const BundleFileInfo* info = GetBundleInfo(name);
+  return info && info->hash == hash;
+}
+
 void InternalAssetBundleResolver::LoadBundleList() {
   BundleRootPath = BuiltinBundleFolder();
   BuiltinBundleInfo = ReadCatalogue<BuildInfo>(BundleRootPath / "BuildInfo.json");

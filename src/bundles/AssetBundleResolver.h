@@ -17,6 +17,7 @@ class AssetBundleResolver {
   const BundleFileInfo* GetBundleInfo(const std::string& name) const;
   const AssetInfo* GetAssetInfo(const std::string& name) const;
   bool HasFile(const std::string& name) const;
+  bool IsBundleAvailable(const std::string& name, const std::string& hash) const;  // with this very content
 };
 
 // What ships with the game.

@@ -54,21 +54,12 @@ std::string Ascii(std::string_view text) {
   return plain;
 }
 
-std::optional<CheckAssetResponse> ReadAnswer(const AssetEnvelope& envelope, const std::string& address,
-                                             const HttpAnswer& answer) {
-  if (!answer.error.empty()) {
-    LogWarning(address + ": " + answer.error);
-    return {};
-  }
-  try {
-    std::string text = Ascii(envelope.decContent(answer.body));
-    auto json = nlohmann::json::parse(text);
-    if (!json.contains("code") || !json.contains("data")) throw BadRecord("it lacks the code or the data");
-    return RecordFromJson<CheckAssetResponse>(text, address);
-  } catch (const std::exception& error) {
-    LogWarning(address + " sends an answer that can't be read: " + error.what());
-    return {};
-  }
+CheckAssetResponse ReadAnswer(const std::string& text) {
+  auto json = nlohmann::json::parse(text);
+  if (!json.contains("code") || !json.contains("data")) throw BadRecord("it lacks the code or the data");
+  CheckAssetResponse response;
+  FromJson(json, ValueOf(response));
+  return response;
 }
 
 }  // namespace
@@ -85,8 +76,12 @@ void AskAssetServer(Component& asker, const std::string& address, const CheckAss
     LogError("can't ask the asset server at " + address + ": " + error.what());
     return asker.After(0, [answered] { answered({}); });
   }
-  The<Http>().Send(asker, std::move(sent),
-                   [=](const HttpAnswer& answer) { answered(ReadAnswer(envelope, address, answer)); });
+  auto response = std::make_shared<std::optional<CheckAssetResponse>>();
+  sent.read = [=](HttpAnswer& answer) { *response = ReadAnswer(Ascii(envelope.decContent(answer.body))); };
+  The<Http>().Send(asker, std::move(sent), [=](const HttpAnswer& answer) {
+    if (!answer.error.empty()) LogWarning(address + ": " + answer.error);
+    answered(std::move(*response));
+  });
 }
 
 }  // namespace tumbro

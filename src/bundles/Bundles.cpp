@@ -1,18 +1,17 @@
 #include "bundles/Bundles.h"
 
-#include <chrono>
-#include <future>
 #include <map>
 #include <set>
 
 #include "bundles/AssetBundleResolver.h"
-#include "bundles/BundleFile.h"
 #include "bundles/TrelmABSystem.h"
 #include "persistence/servers/DeploymentSettings.h"
 #include "platform/base/Log.h"
 #include "platform/files/Folders.h"
+#include "platform/files/Records.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Services.h"
+#include "platform/scene/Workers.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {
@@ -42,38 +41,55 @@ Bundle OpenFirst(const std::vector<SealedFile>& places) {
   return nullptr;
 }
 
-Asset FindAsset(const Bundle& bundle, const std::string& name) {
+Asset FindAsset(const Assets* bundle, const std::string& name) {
   if (!bundle) return nullptr;
   auto found = bundle->find(name);
   return found == bundle->end() ? nullptr : found->second;
 }
 
+AssetWithSubAssets FindWithSubAssets(const Assets* bundle, const std::string& name) {
+  AssetWithSubAssets found{.asset = FindAsset(bundle, name)};
+  std::string list = std::filesystem::path(name).replace_extension(".cuts");
+  Asset cuts = found.asset ? FindAsset(bundle, list) : nullptr;
+  try {
+    if (cuts) ReadJson(*cuts, list, ValueOf(found.subAssets));
+  } catch (const BadRecord& error) {
+    LogError(error.what());
+  }
+  return found;
+}
+
 }  // namespace
+
+Type AssetWithSubAssets::Cut::Describe() {
+  return Described<Cut>("Cut", {Field("left", &Cut::left), Field("top", &Cut::top), Field("width", &Cut::width),
+                                Field("height", &Cut::height)});
+}
 
 struct AssetBundleManager::State {
   struct Wish {
     Ref<Component> asker;
-    std::string asset, bundle;
-    std::function<void(Asset)> onComplete;
+    std::string bundle;
+    std::function<void(const Assets*)> onOpen;
   };
 
   std::vector<const AssetBundleResolver*> sides;
   std::map<std::string, Bundle> open;
-  std::map<std::string, std::future<Bundle>> opening;
+  std::map<std::string, Promised<Bundle>> opening;
   std::vector<Wish> wishes;
 
   std::vector<SealedFile> PlacesOf(const std::string& bundle) const;
   bool IsReady(const std::string& bundle) const {
     auto found = opening.find(bundle);
-    return found == opening.end() || found->second.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    return found == opening.end() || found->second.IsReady();
   }
 
-  // Waits for it when another thread is opening it.
+  // Waits for it when another thread has begun to open it.
   Bundle Open(const std::string& name) {
     if (auto found = open.find(name); found != open.end()) return found->second;
     Bundle bundle;
     if (auto found = opening.find(name); found != opening.end()) {
-      bundle = found->second.get();
+      bundle = found->second.Take();
       opening.erase(found);
     } else {
       bundle = OpenFirst(PlacesOf(name));
@@ -114,7 +130,7 @@ const AssetInfo* AssetBundleManager::FindInfo(const std::string& asset) const {
   return info ? info : internalAssets_->GetAssetInfo(asset);
 }
 
-Asset AssetBundleManager::LoadAsset(const std::string& name) {
+Bundle AssetBundleManager::Open(const std::string& name) {
   ExpectStart();
   const AssetInfo* found = FindInfo(name);
   if (!found) return nullptr;
@@ -123,19 +139,37 @@ Asset AssetBundleManager::LoadAsset(const std::string& name) {
   if (!info) info = internalAssets_->GetBundleInfo(bundle);
   if (!info) return nullptr;
   for (const std::string& other : info->allDependencies) state_->Open(other);
-  return FindAsset(state_->Open(bundle), name);
+  return state_->Open(bundle);
+}
+
+Asset AssetBundleManager::LoadAsset(const std::string& name) {
+  return FindAsset(Open(name).get(), name);
+}
+
+AssetWithSubAssets AssetBundleManager::LoadAssetWithSubAssets(const std::string& name) {
+  return FindWithSubAssets(Open(name).get(), name);
 }
 
 bool AssetBundleManager::LoadAssetAsync(Component& asker, const std::string& name,
                                         std::function<void(Asset)> onComplete) {
+  return OpenLater(asker, name, [=](const Assets* bundle) { onComplete(FindAsset(bundle, name)); });
+}
+
+bool AssetBundleManager::LoadAssetWithSubAssetsAsync(Component& asker, const std::string& name,
+                                                     std::function<void(AssetWithSubAssets)> onComplete) {
+  return OpenLater(asker, name, [=](const Assets* bundle) { onComplete(FindWithSubAssets(bundle, name)); });
+}
+
+bool AssetBundleManager::OpenLater(Component& asker, const std::string& name,
+                                   std::function<void(const Assets*)> onOpen) {
   ExpectStart();
   const AssetInfo* info = FindInfo(name);
   if (!info) return false;
   const std::string& bundle = info->bundle;
   if (!state_->open.count(bundle) && !state_->opening.count(bundle)) {
-    state_->opening[bundle] = std::async(std::launch::async, OpenFirst, state_->PlacesOf(bundle));
+    state_->opening[bundle] = {The<Workers>(), [places = state_->PlacesOf(bundle)] { return OpenFirst(places); }};
   }
-  state_->wishes.push_back({asker, name, bundle, std::move(onComplete)});
+  state_->wishes.push_back({asker, bundle, std::move(onOpen)});
   return true;
 }
 
@@ -161,8 +195,7 @@ void AssetBundleManager::Update() {
   }
   for (const State::Wish& wish : ready) {
     if (!wish.asker) continue;
-    The<World>().Guard(*wish.asker, "LoadAssetAsync",
-                       [&] { wish.onComplete(FindAsset(opened[wish.bundle], wish.asset)); });
+    The<World>().Guard(*wish.asker, "LoadAssetAsync", [&] { wish.onOpen(opened[wish.bundle].get()); });
   }
 }
 

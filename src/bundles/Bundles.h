@@ -6,10 +6,12 @@
 // SVG becomes a PNG. `TrelmABSystem` must have been started before.
 #pragma once
 #include <functional>
+#include <map>
 #include <memory>
 #include <string>
 #include <vector>
 
+#include "bundles/BundleFile.h"
 #include "bundles/BundleRecords.h"
 
 namespace tumbro {
@@ -20,6 +22,16 @@ class InternalAssetBundleResolver;
 
 using Asset = std::shared_ptr<const std::string>;  // its bytes; null: there is no such asset. Outlives its bundle
 
+struct AssetWithSubAssets {
+  struct Cut {  // of a picture, in its pixels
+    int32_t left = 0, top = 0, width = 0, height = 0;
+
+    static Type Describe();
+  };
+  Asset asset;
+  std::map<std::string, Cut> subAssets;
+};
+
 class AssetBundleManager {
  public:
   AssetBundleManager();
@@ -28,9 +40,13 @@ class AssetBundleManager {
 
   // Throws std::logic_error before the start. What is missing or damaged gives null.
   Asset LoadAsset(const std::string& name);
+  // A picture with what is cut from it: "glow.png", and the parts that "glow.cuts" lists.
+  AssetWithSubAssets LoadAssetWithSubAssets(const std::string& name);
   // Reads the disk on another thread. False: no catalogue knows the asset; else it answers once, on a later frame,
   // unless the one who asked is gone by then.
   bool LoadAssetAsync(Component& asker, const std::string& name, std::function<void(Asset)> onComplete);
+  bool LoadAssetWithSubAssetsAsync(Component& asker, const std::string& name,
+                                   std::function<void(AssetWithSubAssets)> onComplete);
 
   // The catalogues, for whoever looks which bundles there are.
   const std::vector<BundleFileInfo>& BuiltinBundles();
@@ -50,6 +66,9 @@ class AssetBundleManager {
  private:
   struct State;
   const AssetInfo* FindInfo(const std::string& asset) const;
+  // The bundle of an asset; null when it can't be opened.
+  std::shared_ptr<const Assets> Open(const std::string& asset);
+  bool OpenLater(Component& asker, const std::string& asset, std::function<void(const Assets*)> onOpen);
 
   std::unique_ptr<InternalAssetBundleResolver> internalAssets_;
   std::unique_ptr<ExternalAssetBundleResolver> externalAssets_;

@@ -7,62 +7,97 @@
 #include "bundles/ResourceFile.h"
 #include "platform/base/Log.h"
 #include "platform/network/Http.h"
+#include "platform/network/NetworkListener.h"
+#include "platform/scene/Workers.h"
 
 namespace tumbro {
 
-FileDownloader::FileDownloader(ResourceInfo resources,
-                               std::function<void(EventDispatcher::Notice, DownloadDescription)> fire)
-    : resources_(std::move(resources)), fire_(std::move(fire)) {
-  for (const BundleFileInfo& bundle : resources_.bundleList) {
-    done_.push_back(HasMD5(DownloadFolder(resources_.buildVersion) / bundle.name, bundle.md5));
-  }
+FileDownloader::FileDownloader(ResourceInfo resources, int threads, Fire fire)
+    : MaxTasks(threads),
+      resources_(std::move(resources)),
+      fire_(std::move(fire)),
+      done_(resources_.bundleList.size(), false) {}
+
+void FileDownloader::Started() {
+  if (wanted_) ContinueDownloading();
+  The<NetworkListener>().accessChanged.Add(*this, [this](bool online) {
+    if (online && !paused_ && !hopeless_) ContinueDownloading();
+  });
 }
 
 void FileDownloader::ContinueDownloading() {
   wanted_ = true;
+  paused_ = false;
   if (running_) return;
   running_ = true;
   hopeless_ = false;
   next_ = done_.size();
-  Fire(EventDispatcher::HotfixDownloadStarted);
-  Next();
+  Tell(EventDispatcher::HotfixDownloadStarted);
+  looking_ = {The<Workers>(),
+              [resources = resources_, cache = DownloadFolder()] { return FindDownloaded(resources, cache); }};
 }
 
-bool FileDownloader::IsComplete() const {
-  return std::find(done_.begin(), done_.end(), false) == done_.end();
+void FileDownloader::Pause() {
+  wanted_ = false;
+  paused_ = true;
 }
 
-void FileDownloader::Next() {
-  while (next_ > 0 && done_[next_ - 1]) --next_;
-  if (IsComplete()) return Complete();
-  if (next_ == 0 || !wanted_) {
-    running_ = wanted_ = false;
-    return;
+int32_t FileDownloader::GetProgress() const {
+  auto done = std::count(done_.begin(), done_.end(), true);
+  return done_.empty() ? 100 : int32_t(done * 100 / std::ptrdiff_t(done_.size()));
+}
+
+std::vector<std::string> FileDownloader::UnderWay() const {
+  std::vector<std::string> names;
+  for (const auto& [bundle, storing] : tasks_) names.push_back(resources_.bundleList[bundle].name);
+  return names;
+}
+
+void FileDownloader::StartTasks() {
+  while (wanted_ && next_ > 0 && int(tasks_.size()) < std::max(MaxTasks, 1)) {
+    --next_;
+    if (!done_[next_]) Fetch(next_);
   }
-  --next_;
-  Fire(EventDispatcher::BundleDownloadedStart);
-  const std::string& url = resources_.bundleList[next_].url;
-  if (!IsSafeAddress(url)) {
-    hopeless_ = true;
-    return After(0, [this, url] { Fail("the address must begin with https: " + url); });
+  if (!tasks_.empty()) return;
+  running_ = wanted_ = false;
+  bool complete = std::find(done_.begin(), done_.end(), false) == done_.end();
+  if (complete && WriteResourceFile(CompletionMarker(resources_), resources_)) {
+    Tell(EventDispatcher::HotfixDownloadFinished);
   }
+}
+
+void FileDownloader::Fetch(size_t bundle) {
   constexpr double patience = 600;
   constexpr size_t largest = 64 << 20;
-  The<Http>().Send(*this, {.url = url, .seconds = patience, .mostBytes = largest},
-                   [this](const HttpAnswer& answer) { Fetched(answer); });
-}
-
-void FileDownloader::Fetched(const HttpAnswer& answer) {
-  if (!answer.error.empty()) {
-    constexpr int notFound = 404, gone = 410;
-    hopeless_ = hopeless_ || answer.status == notFound || answer.status == gone;
-    return Fail(answer.error);
+  tasks_[bundle];
+  Tell(EventDispatcher::BundleDownloadedStart, resources_.bundleList[bundle]);
+  const std::string& url = resources_.bundleList[bundle].url;
+  if (!IsSafeAddress(url)) {
+    hopeless_ = true;
+    return After(0, [this, bundle, url] { Fail(bundle, "the address must begin with https: " + url); });
   }
-  storing_ = std::async(std::launch::async, Store, answer.body, resources_.bundleList[next_],
-                        DownloadFolder(resources_.buildVersion));
+  auto bytes = std::make_shared<std::string>();
+  HttpRequest request{
+      .url = url, .seconds = patience, .mostBytes = largest, .redirections = 5, .read = [bytes](HttpAnswer& answer) {
+        bytes->swap(answer.body);
+      }};
+  The<Http>().Send(*this, std::move(request),
+                   [this, bundle, bytes](const HttpAnswer& answer) { Take(bundle, answer, bytes); });
 }
 
-FileDownloader::Stored FileDownloader::Store(std::string bytes, BundleFileInfo bundle, std::filesystem::path folder) {
+void FileDownloader::Take(size_t bundle, const HttpAnswer& answer, std::shared_ptr<const std::string> bytes) {
+  constexpr int notFound = 404, gone = 410;
+  hopeless_ = hopeless_ || answer.status == notFound || answer.status == gone;
+  if (!answer.error.empty()) return Fail(bundle, answer.error);
+  if (!answer.IsTaken()) return Fail(bundle, "it's elsewhere, where the game doesn't follow");
+  tasks_[bundle] = {The<Workers>(),
+                    [bytes, info = resources_.bundleList[bundle], folder = DownloadFolder(resources_.buildVersion)] {
+                      return Store(*bytes, info, folder);
+                    }};
+}
+
+FileDownloader::Stored FileDownloader::Store(const std::string& bytes, const BundleFileInfo& bundle,
+                                             const std::filesystem::path& folder) {
   if (MakeMD5(bytes) != bundle.md5) return Stored::Damaged;
   std::error_code error;
   std::filesystem::create_directories(folder, error);
@@ -72,33 +107,38 @@ FileDownloader::Stored FileDownloader::Store(std::string bytes, BundleFileInfo b
 }
 
 void FileDownloader::Update() {
-  if (!storing_.valid() || storing_.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
-  Stored stored = storing_.get();
+  if (looking_.IsReady()) {
+    done_ = looking_.Take();
+    StartTasks();
+  }
+  std::vector<size_t> stored;
+  for (const auto& [bundle, storing] : tasks_) {
+    if (storing.IsReady()) stored.push_back(bundle);
+  }
+  for (size_t bundle : stored) Finish(bundle, tasks_[bundle].Take());
+}
+
+void FileDownloader::Finish(size_t bundle, Stored stored) {
   if (stored == Stored::Damaged) {
     hopeless_ = true;
-    return Fail("it isn't the file that the list means");
+    return Fail(bundle, "it isn't the file that the list means");
   }
-  if (stored == Stored::Failed) return Fail("the disk refuses");
-  done_[next_] = true;
-  Fire(EventDispatcher::BundleDownloadedFinish);
-  Next();
+  if (stored == Stored::Failed) return Fail(bundle, "the disk refuses");
+  done_[bundle] = true;
+  tasks_.erase(bundle);
+  Tell(EventDispatcher::BundleDownloadedFinish, resources_.bundleList[bundle]);
+  StartTasks();
 }
 
-void FileDownloader::Fail(const std::string& why) {
-  LogWarning("the bundle " + resources_.bundleList[next_].name + " doesn't arrive: " + why);
-  Fire(EventDispatcher::BundleDownloadedFail, why);
-  Next();
+void FileDownloader::Fail(size_t bundle, const std::string& why) {
+  LogWarning("the bundle " + resources_.bundleList[bundle].name + " doesn't arrive: " + why);
+  tasks_.erase(bundle);
+  Tell(EventDispatcher::BundleDownloadedFail, resources_.bundleList[bundle], why);
+  StartTasks();
 }
 
-void FileDownloader::Complete() {
-  running_ = wanted_ = false;
-  if (WriteResourceFile(CompletionMarker(resources_), resources_)) Fire(EventDispatcher::HotfixDownloadFinished);
-}
-
-void FileDownloader::Fire(EventDispatcher::Notice notice, std::string error) {
-  DownloadDescription description{.ResourceInfo = resources_, .ErrorMsg = std::move(error)};
-  if (next_ < done_.size()) description.BundleFileInfo = resources_.bundleList[next_];
-  fire_(notice, std::move(description));
+void FileDownloader::Tell(EventDispatcher::Notice notice, const BundleFileInfo& bundle, std::string error) {
+  fire_(notice, {resources_, bundle, std::move(error)});
 }
 
 }  // namespace tumbro

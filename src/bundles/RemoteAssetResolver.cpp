@@ -99,12 +99,9 @@ void RemoteAssetResolver::ResumeDownload() {
   if (pending) {
     auto fire = [this](EventDispatcher::Notice notice, DownloadDescription description) {
       if (downloader_ && downloader_->IsHopeless()) DeleteAll(PendingFile());  // the next start asks for a better list
-      if (system_.IsInited()) events_.Fire(notice, std::move(description));
+      events_.Fire(system_, notice, std::move(description));
     };
-    downloader_ = host_.node->Add<FileDownloader>(*pending, fire);
-    downloader_->ContinueDownloading();
-  } else if (GetDownloadedResources().empty()) {
-    DeleteAll(DownloadFolder());
+    downloader_ = host_.node->Add<FileDownloader>(*pending, 1, fire);  // begins in the first frame
   }
 }
 
@@ -117,6 +114,7 @@ void RemoteAssetResolver::FinishPatch(const ResourceInfo& resource, PatchResult 
     std::optional<ResourceInfo> pending = ReadPending();
     if (pending && pending->buildVersion <= resource.buildVersion) ForgetPending();
     UpdateCacheInfo(resource.buildVersion, 0);
+    DeleteUnfinishedDownloads(ReadPending());
   } else if (result == PatchResult::MissingBundles) {
     cachedInfo_.PatchVersion = 0;
     SaveCacheInfo();
@@ -167,7 +165,11 @@ void RemoteAssetResolver::FetchResourceListFromServer(int32_t group, std::option
       return LogWarning("the asset server refuses: " + std::to_string(response->code));
     }
     if (response) system_.DownloadStatus = DownloadStatusType::NoNeed;
-    if (response && response->data && response->data->buildVersion > known) KeepForNextStart(*response->data);
+    if (response && response->data && response->data->buildVersion > known) {
+      KeepForNextStart(*response->data);
+    } else if (response) {
+      DeleteUnfinishedDownloads({});  // nobody offers the rest any more
+    }
     tellNo();
   };
   AskAssetServer(host_, system_.ResourceServer + "/v1/ab/check", request, answered);

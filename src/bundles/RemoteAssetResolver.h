@@ -40,6 +40,7 @@ class RemoteAssetResolver {
                                    std::function<void(bool)> callback);
 
   void PatchAllBundles();
+  int32_t BuiltinVersion() const { return cachedInfo_.BuiltinVersion; }
   FileDownloader* Downloader() const { return downloader_.Get(); }
 
  private:

@@ -33,6 +33,15 @@ struct StoredResource {
   }
 };
 
+std::vector<fs::path> UnfinishedDownloads(const fs::path& downloads) {
+  std::vector<fs::path> folders;
+  std::error_code error;
+  for (const auto& folder : fs::directory_iterator(downloads, error)) {
+    if (!fs::exists(folder.path() / completionMarker, error)) folders.push_back(folder);
+  }
+  return folders;
+}
+
 }  // namespace
 
 std::optional<ResourceInfo> ReadResourceFile(const fs::path& path) {
@@ -67,6 +76,31 @@ bool IsDownloaded(const ResourceInfo& resource) {
   return std::all_of(resource.bundleList.begin(), resource.bundleList.end(), [&](const BundleFileInfo& bundle) {
     return HasMD5(DownloadFolder(resource.buildVersion) / bundle.name, bundle.md5);
   });
+}
+
+std::vector<char> FindDownloaded(const ResourceInfo& resource, const fs::path& downloads) {
+  const fs::path own = downloads / std::to_string(resource.buildVersion);
+  std::vector<fs::path> others = UnfinishedDownloads(downloads);
+  std::erase(others, own);
+  std::error_code error;
+  fs::create_directories(own, error);
+  auto find = [&](const BundleFileInfo& bundle) {
+    if (HasMD5(own / bundle.name, bundle.md5)) return true;
+    return std::any_of(others.begin(), others.end(), [&](const fs::path& other) {
+      if (!HasMD5(other / bundle.name, bundle.md5)) return false;
+      fs::rename(other / bundle.name, own / bundle.name, error);
+      return !error;
+    });
+  };
+  std::vector<char> found;
+  for (const BundleFileInfo& bundle : resource.bundleList) found.push_back(find(bundle));
+  return found;
+}
+
+void DeleteUnfinishedDownloads(const std::optional<ResourceInfo>& butThis) {
+  for (const fs::path& folder : UnfinishedDownloads(DownloadFolder())) {
+    if (!butThis || folder != DownloadFolder(butThis->buildVersion)) DeleteAll(folder);
+  }
 }
 
 fs::path CompletionMarker(const ResourceInfo& resource) {

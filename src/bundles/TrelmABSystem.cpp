@@ -50,11 +50,37 @@ void TrelmABSystem::PatchDownloadedAssets() {
 }
 
 void TrelmABSystem::PauseDownloading() {
-  if (FileDownloader* downloader = remoteAssetResolver_->Downloader()) downloader->Pause();
+  if (Downloader()) Downloader()->Pause();
 }
 
 void TrelmABSystem::ResumeDownloading() {
-  if (FileDownloader* downloader = remoteAssetResolver_->Downloader()) downloader->ContinueDownloading();
+  if (Downloader()) Downloader()->ContinueDownloading();
+}
+
+int32_t TrelmABSystem::BuiltinVersion() const {
+  return remoteAssetResolver_->BuiltinVersion();
+}
+
+bool TrelmABSystem::IsDownloading() const {
+  return Downloader() && Downloader()->Downloading();
+}
+
+UpdateStatus TrelmABSystem::UpdateStatus() const {
+  tumbro::UpdateStatus status{.DownloadStatus = DownloadStatus, .BuiltInVersion = BuiltinVersion()};
+  if (const FileDownloader* downloader = Downloader()) {
+    status.HotfixType = HotfixUpdateType(downloader->DownloadResource().type);
+    status.DownloadingVersion = downloader->DownloadResource().buildVersion;
+    status.DownloadProgress = downloader->GetProgress();
+  }
+  return status;
+}
+
+FileDownloader* TrelmABSystem::Downloader() const {
+  return remoteAssetResolver_->Downloader();
+}
+
+void TrelmABSystem::AddHotfixDownloadedListener(int32_t version, std::function<void(bool)> listener) {
+  frames_->events.AddHotfixDownloadedListener(version, std::move(listener));
 }
 
 }  // namespace tumbro

@@ -3,8 +3,9 @@
 //   The<TrelmABSystem>().Init(The<DeploymentSettings>().AssetServerUrl, "cn");
 //   The<TrelmABSystem>().FetchGroup(BundleGroup::TumbroPuzzleActivity);
 //
-// What the asset server has new is downloaded at the next start, and in its place at the one after that.
+// What the asset server has new is downloaded at the next start; what isn't in use then is in its place at once.
 #pragma once
+#include <array>
 #include <functional>
 #include <memory>
 #include <string>
@@ -15,6 +16,7 @@
 namespace tumbro {
 
 class BundleFrames;
+class FileDownloader;
 class RemoteAssetResolver;
 
 struct DownloadDescription {
@@ -24,6 +26,19 @@ struct DownloadDescription {
 };
 
 enum class DownloadStatusType : int32_t { None, NoNeed, Downloading, Fail, Finish };
+inline auto Names(DownloadStatusType*) {
+  return std::array{"None", "NoNeed", "Downloading", "Fail", "Finish"};
+}
+enum class HotfixUpdateType : int32_t { None, Soft, SoftWithPrompt };
+
+// How things stand at the moment.
+struct UpdateStatus {
+  HotfixUpdateType HotfixType = HotfixUpdateType::None;
+  DownloadStatusType DownloadStatus = DownloadStatusType::None;
+  int32_t BuiltInVersion = 0;
+  int32_t DownloadingVersion = 0;  // 0: nothing is being downloaded
+  int32_t DownloadProgress = 100;
+};
 
 class TrelmABSystem {
  public:
@@ -41,6 +56,14 @@ class TrelmABSystem {
   void PatchDownloadedAssets();  // at once; unloads all bundles when there are any
   void PauseDownloading();       // after the present file
   void ResumeDownloading();
+
+  int32_t BuiltinVersion() const;  // that the player's bundles are based on
+  int32_t DownloadingVersion() const { return UpdateStatus().DownloadingVersion; }
+  HotfixUpdateType HotfixType() const { return UpdateStatus().HotfixType; }
+  bool IsDownloading() const;
+  tumbro::UpdateStatus UpdateStatus() const;
+  FileDownloader* Downloader() const;  // null: there is nothing to download
+  void AddHotfixDownloadedListener(int32_t version, std::function<void(bool)>);
 
   Event<const ResourceInfo&> OnHotfixDownloadStarted, OnHotfixDownloadFinished;
   Event<const DownloadDescription&> OnBundleDownloadedStart, OnBundleDownloadedFinish, OnBundleDownloadedFail;

@@ -77,7 +77,7 @@ std::vector<int> getSmashedBlockPattern(int blockWidth, Random& random) {
   static const std::vector<std::vector<int>> smashed4Block{{1, 1, 2}, {1, 2, 1}, {2, 1, 1}, {2, 2}, {1, 1, 1, 1}};
   if (blockWidth < 2 || blockWidth > 4) return {};
   const auto& patterns = blockWidth == 2 ? smashed2Block : blockWidth == 3 ? smashed3Block : smashed4Block;
-  return patterns[size_t(random.Below(int(patterns.size())))];
+  return random.Pick(patterns);
 }
 
 std::vector<Brick> BreakBrick(Board& board, int32_t brickId, const std::vector<int>& pattern) {

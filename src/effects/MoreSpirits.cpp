@@ -10,7 +10,7 @@
 #include "persistence/IOManager.h"
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
-#include "platform/base/Random.h"
+#include "platform/base/RandomHelper.h"
 #include "platform/motion/Tweens.h"
 #include "platform/motion/Whim.h"
 #include "platform/scene/Services.h"
@@ -40,7 +40,7 @@ void DestroyWhenDone(Tween& tween, Node& node) {
 
 // All bricks of up to three rows.
 std::vector<int32_t> DrawTargets() {
-  constexpr size_t most = 3;
+  constexpr int most = 3;
   const BoardMatrix& matrix = The<GameData>().board.boardMatrix;
   std::vector<std::vector<int32_t>> rows;
   for (int row = 0; row < matrix.Rows(); row++) {
@@ -50,10 +50,8 @@ std::vector<int32_t> DrawTargets() {
     if (!bricks.empty()) rows.push_back(bricks);
   }
   std::vector<int32_t> targets;
-  for (size_t drawn = 0; drawn < most && !rows.empty(); drawn++) {
-    auto row = rows.begin() + The<Random>().Below(int(rows.size()));
-    targets.insert(targets.end(), row->begin(), row->end());
-    rows.erase(row);
+  for (const auto& row : RandomHelper::NotReplaced(std::move(rows), most, The<Random>())) {
+    targets.insert(targets.end(), row.begin(), row.end());
   }
   return targets;
 }

@@ -4,6 +4,7 @@
 #include "activity/HomeWithPictures.h"
 #include "activity/home/PuzzleActivityHome.h"
 #include "bundles/Bundles.h"
+#include "platform/paint/Pictures.h"
 #include "platform/scene/Scenes.h"
 #include "toolkit/dialogs/BoardLock.h"
 
@@ -57,6 +58,29 @@ TEST_F(PicturesHome, EachPictureOpensTheNextOne) {
   Pass(1);
   EXPECT_EQ(The<Scenes>().Active(), "PuzzleGame");
   EXPECT_EQ(game.activity.currentPuzzleArtId, 1);
+}
+
+TEST_F(PicturesHome, OutlinesAreCutFromOnePicture) {
+  PuzzleActivityHome& home = Open();
+  const std::string sheet = StageAsset(0, "Pieces/sketch.png");
+  AssetWithSubAssets later, now = The<AssetBundleManager>().LoadAssetWithSubAssets(sheet);
+  EXPECT_TRUE(The<AssetBundleManager>().LoadAssetWithSubAssetsAsync(
+      home, sheet, [&](AssetWithSubAssets loaded) { later = std::move(loaded); }));
+  Pass(1);
+  EXPECT_EQ(now.subAssets.size(), 13);
+  EXPECT_EQ(later.subAssets.size(), 13);
+  EXPECT_EQ(later.asset, now.asset);
+
+  Pictures& pictures = The<Pictures>();
+  const std::string cake = "stage/0/Pieces/sketch/cake", star = "stage/0/Pieces/sketch/star";
+  {
+    StagePictures stage(0);
+    stage.LoadCuts("Pieces/sketch");
+    EXPECT_EQ(pictures.Find(cake)->page, pictures.Find(star)->page);
+    EXPECT_NE(pictures.Find(cake)->u0, pictures.Find(star)->u0);
+    EXPECT_EQ(pictures.Find(cake)->size.x, float(now.subAssets["cake"].width));
+  }
+  EXPECT_FALSE(pictures.Has(cake)) << "they go with the whole";
 }
 
 TEST_F(PicturesHome, OtherGamesFreeTheBundles) {

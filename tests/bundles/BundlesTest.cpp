@@ -1,5 +1,6 @@
 #include <fstream>
 
+#include "bundles/AssetBundleResolver.h"
 #include "bundles/BundleHome.h"
 #include "platform/network/TestServer.h"
 #include "platform/scene/Node.h"
@@ -18,6 +19,9 @@ TEST(Bundles, NewerOnesGoFirstAndDamagedOnesStepBack) {
   EXPECT_EQ(home.Load("one"), "old");
   EXPECT_EQ(home.Load("two"), "second");
   EXPECT_EQ(home.Load("three"), "nothing");
+  const AssetBundleResolver& shipped = The<AssetBundleManager>().InternalAssets();
+  EXPECT_TRUE(shipped.IsBundleAvailable("two", shipped.GetBundleInfo("two")->hash));
+  EXPECT_FALSE(shipped.IsBundleAvailable("two", "another"));
 
   WriteCatalogue<ResourceInfo>(home.hotfix / "AssetMapping.json", 2,
                                {WriteBundle(home.hotfix, "one", "new", BundleEncrypt::RC4)});

@@ -5,7 +5,9 @@
 #include <set>
 
 #include "bundles/BundleHome.h"
+#include "bundles/FileDownloader.h"
 #include "bundles/ResourceFile.h"
+#include "platform/network/Connection.h"
 #include "platform/network/Http.h"
 #include "platform/network/TestServer.h"
 #include "platform/scene/Node.h"
@@ -42,11 +44,28 @@ struct NewContent : testing::Test {
     EXPECT_TRUE(WaitUntil([&] { return bool(answer); }));
     return nlohmann::json::parse(answer->body);
   }
-  int Fetched() {
+  int Fetched(const std::string& bundle = {}) {
     int count = 0;
     const auto state = Tell();
-    for (auto& request : state["requests"]) count += request["path"].get<std::string>().starts_with("/bundles/");
+    for (auto& request : state["requests"]) {
+      count += request["path"].get<std::string>().starts_with("/bundles/" + bundle);
+    }
     return count;
+  }
+  // All names, and the same with sizes and ages.
+  std::pair<std::string, std::string> ListFiles() {
+    std::string names, all;
+    try {
+      for (auto& file : fs::recursive_directory_iterator(home.data)) {
+        names += file.path().string() + '\n';
+        if (file.is_directory()) continue;
+        auto written = file.last_write_time().time_since_epoch().count();
+        all += file.path().string() + std::to_string(file.file_size()) + ' ' + std::to_string(written) + '\n';
+      }
+    } catch (const fs::filesystem_error&) {  // another thread has moved one
+      return ListFiles();
+    }
+    return {names, all};
   }
   // Asks the server, and waits for the answer.
   void Check() {
@@ -105,6 +124,82 @@ TEST_F(NewContent, SurvivesABadConnection) {
   }
 }
 
+TEST_F(NewContent, WhatWasFetchedStaysWhileAnotherFileIsMissing) {
+  fs::remove(offer / "two");
+  for (int start = 0; start < 2; ++start) {
+    Check();
+    home.Start();
+    EXPECT_TRUE(WaitUntil([&] { return !The<TrelmABSystem>().IsDownloading(); }));
+    EXPECT_FALSE(fs::exists(pending)) << "the next start asks for a better list";
+    home.Start();
+  }
+  EXPECT_EQ(Fetched("one"), 1);
+  EXPECT_EQ(Fetched("two"), 2);
+
+  WriteCatalogue<BuildInfo>(offer / "BuildInfo.json", 6,
+                            {WriteBundle(offer, "one", "new", BundleEncrypt::RC4), WriteBundle(offer, "two", "new")});
+  Check();
+  home.Start();
+  EXPECT_TRUE(Arrives("new"));
+  EXPECT_EQ(Fetched("one"), 1) << "it is the same in the new version";
+  EXPECT_EQ(std::distance(fs::directory_iterator(DownloadFolder()), {}), 0) << "nothing is left lying";
+}
+
+TEST_F(NewContent, FollowsFiveRedirectionsToSafePlaces) {
+  std::string why;  // outlives the games that tell it
+  Check();
+  for (const char* moved : {R"({"moved": 6})", R"({"moved": "http://example.org/one"})"}) {
+    Tell(moved);
+    home.Start();
+    why = "";
+    The<TrelmABSystem>().OnBundleDownloadedFail.Add([&](const DownloadDescription& failed) { why = failed.ErrorMsg; });
+    EXPECT_TRUE(WaitUntil([&] { return !why.empty(); }));
+    EXPECT_EQ(why, "it's elsewhere, where the game doesn't follow") << moved;
+  }
+  Tell(R"({"moved": 5})");
+  home.Start();
+  EXPECT_TRUE(Arrives("new"));
+}
+
+TEST_F(NewContent, SeveralComeAtOnceAndTellHowTheyGetOn) {
+  Check();
+  home.Start();
+  TrelmABSystem& system = The<TrelmABSystem>();
+  system.Downloader()->MaxTasks = 2;
+  std::string heard;
+  system.OnBundleDownloadedStart.Add([&](auto&) { heard += "start "; });
+  system.OnBundleDownloadedFinish.Add([&](auto&) { heard += "finish "; });
+  system.AddHotfixDownloadedListener(5, [&](bool there) { heard += there ? "there " : "not there "; });
+  std::string progress;
+  EXPECT_TRUE(WaitUntil([&] {
+    UpdateStatus status = system.UpdateStatus();
+    std::string now = std::to_string(status.DownloadingVersion) + ":" + std::to_string(status.DownloadProgress) + " ";
+    if (!progress.ends_with(now)) progress += now;
+    return heard.ends_with("there ");
+  }));
+  EXPECT_EQ(heard, "start start finish finish there ");
+  EXPECT_TRUE(progress.starts_with("5:0 ")) << progress;
+  EXPECT_EQ(system.UpdateStatus().DownloadStatus, DownloadStatusType::Finish);
+  EXPECT_EQ(system.BuiltinVersion(), 5);
+  EXPECT_FALSE(system.IsDownloading());
+}
+
+struct LooseCable : Connection {
+  bool online = false;
+  bool Online() const override { return online; }
+};
+
+TEST_F(NewContent, GoesOnWhenTheNetworkIsBack) {
+  Check();
+  Tell(R"({"status": 503})");
+  home.Start();
+  auto& cable = static_cast<LooseCable&>(home.services->Replace<Connection>(std::make_unique<LooseCable>()));
+  EXPECT_TRUE(WaitUntil([&] { return !The<TrelmABSystem>().IsDownloading(); }));
+  Tell(R"({"status": 200})");
+  cable.online = true;
+  EXPECT_TRUE(Arrives("new"));
+}
+
 // Whatever the disk holds after any frame is what a killed game leaves.
 TEST_F(NewContent, SurvivesAKillAtAnyPoint) {
   Check();
@@ -112,12 +207,16 @@ TEST_F(NewContent, SurvivesAKillAtAnyPoint) {
   std::set<std::string> states;
   std::vector<fs::path> copies;
   auto keep = [&] {
-    std::string state;
-    for (auto& file : fs::recursive_directory_iterator(home.data)) state += file.path().string() + '\n';
+    auto [state, age] = ListFiles();
     if (!states.insert(state).second) return;
-    copies.push_back(home.scratch.path / ("killed-" + std::to_string(copies.size())));
-    std::error_code vanished;  // another thread writes meanwhile
-    fs::copy(home.data, copies.back(), fs::copy_options::recursive, vanished);
+    fs::path copy = home.scratch.path / ("killed-" + std::to_string(copies.size()));
+    do {  // another thread writes meanwhile: a copy of half of that is nothing that a kill leaves
+      fs::remove_all(copy);
+      age = ListFiles().second;
+      std::error_code vanished;
+      fs::copy(home.data, copy, fs::copy_options::recursive, vanished);
+    } while (age != ListFiles().second);
+    copies.push_back(copy);
   };
   EXPECT_TRUE(WaitUntil([&] {
     keep();

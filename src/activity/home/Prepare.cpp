@@ -14,6 +14,7 @@
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
+#include "shell/developer/BundleSheet.h"
 #include "shell/developer/DeveloperTools.h"
 #include "shell/home/HomePlaces.h"
 
@@ -37,7 +38,11 @@ void PreparePictures() {
   templates.Know<PuzzleHint, PuzzleFinale>();
   The<HomePlaces>().Add(HomePlace::Pictures, 10, "activity/Pictures"_template);
   AddDeveloperTool("Picture level", PlayNextLevel);
-  The<Scenes>().onLoaded.push_back([] { ActivityUITutorial::CheckHomeTutorial(); });
+  AddDeveloperTool("Bundles", ShowBundles);
+  The<Scenes>().onLoaded.push_back([] {
+    The<TumbroBundleManager>();  // new pictures are looked for whichever page the player is on
+    ActivityUITutorial::CheckHomeTutorial();
+  });
   The<GameNews>().boardReady.Add([] {
     if (!The<GameData>().board.IsActivity()) The<AssetBundleManager>().UnloadAllPuzzleBundles();
   });

@@ -28,7 +28,7 @@ Type PuzzleLevelEntry::Describe() {
 void PuzzleLevelEntry::Init(int32_t stage, bool immediately) {
   puzzleId_ = stage;
   unlocked_ = stage == 0 || The<GameData>().GetPuzzleSaveDataByID(stage - 1).isCompleted;
-  title->SetText(Texts::Get("txt_Picture_" + std::to_string(stage)));
+  if (!IsAvailable()) title->SetText(Texts::Get("txt_PictureComing"));
   WaitingPanel->SetActive(true);
   LoadedPanel->SetActive(false);
   LockMask->SetActive(!unlocked_);
@@ -43,9 +43,12 @@ void PuzzleLevelEntry::Load() {
   }
 }
 
+bool PuzzleLevelEntry::IsAvailable() const {
+  return The<AssetBundleManager>().IsBundleAvailable("puzzlestage_" + std::to_string(puzzleId_));
+}
+
 void PuzzleLevelEntry::LoadLater() {
-  if (_setupAsyncStarted) return;
-  if (!The<AssetBundleManager>().IsBundleAvailable("puzzlestage_" + std::to_string(puzzleId_))) return;
+  if (_setupAsyncStarted || !IsAvailable()) return;
   _setupAsyncStarted = true;
   for (File file : {ArtObject, Levels, Normal, Grayscale}) {
     The<AssetBundleManager>().LoadAssetAsync(*this, StageAsset(puzzleId_, names[file]),
@@ -58,6 +61,7 @@ void PuzzleLevelEntry::Take(File file, const std::shared_ptr<const std::string>&
   if (art_ || !std::ranges::all_of(files_, [](auto& each) { return bool(each); })) return;
   art_ = ReadPuzzleArt(puzzleId_, *files_[ArtObject], *files_[Levels]);
   if (!art_) return;
+  title->SetText(art_->Name());
   SetEntryUI();
   files_ = {};
   WaitingPanel->SetActive(false);

@@ -47,6 +47,7 @@ class PuzzleLevelEntry final : public Component {
                                     "Preview_Grayscale.png"};
 
   void Load();
+  bool IsAvailable() const;  // its bundle is on this device
   void LoadLater();
   void Take(File, const std::shared_ptr<const std::string>&);
   void SetEntryUI();

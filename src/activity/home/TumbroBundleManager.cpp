@@ -2,9 +2,11 @@
 
 #include <algorithm>
 #include <charconv>
+#include <set>
 
 #include "bundles/Bundles.h"
 #include "bundles/TrelmABSystem.h"
+#include "engine/play/GameData.h"
 #include "persistence/Player.h"
 #include "persistence/servers/DeploymentSettings.h"
 #include "platform/base/Log.h"
@@ -20,10 +22,13 @@ void TumbroBundleManager::Init() {
   bundles.FetchGroup(BundleGroup::TumbroPuzzleActivity);
   Add(The<AssetBundleManager>().BuiltinBundles());
   Add(The<AssetBundleManager>().HotfixBundles());
+  // A download that the last run has finished was put in its place by this start, and nobody heard of its end.
+  if (!The<AssetBundleManager>().HotfixBundles().empty()) OnHotfixDownloadFinished();
 }
 
 std::vector<int32_t> TumbroBundleManager::GetExistPuzzleStage(const std::vector<BundleFileInfo>& bundles) {
   std::vector<int32_t> stages;
+  std::set<int32_t> known;
   for (const BundleFileInfo& bundle : bundles) {
     const std::string& name = bundle.name;
     if (name.find("puzzlestage") == name.npos) continue;
@@ -32,7 +37,7 @@ std::vector<int32_t> TumbroBundleManager::GetExistPuzzleStage(const std::vector<
     auto read = std::from_chars(name.data() + start, name.data() + end, stage);
     if (read.ec != std::errc{} || read.ptr != name.data() + end || stage < 0) {
       LogWarning("no stage has the name " + name);
-    } else if (std::ranges::find(stages, stage) == stages.end()) {
+    } else if (known.insert(stage).second) {
       stages.push_back(stage);
     }
   }
@@ -40,10 +45,8 @@ std::vector<int32_t> TumbroBundleManager::GetExistPuzzleStage(const std::vector<
 }
 
 void TumbroBundleManager::Add(const std::vector<BundleFileInfo>& bundles) {
-  for (int32_t stage : GetExistPuzzleStage(bundles)) {
-    if (std::ranges::find(found_, stage) == found_.end()) found_.push_back(stage);
-  }
-  while (std::ranges::find(found_, int32_t(stages_.size())) != found_.end()) stages_.push_back(int32_t(stages_.size()));
+  for (int32_t stage : GetExistPuzzleStage(bundles)) found_.insert(stage);
+  while (found_.contains(int32_t(stages_.size()))) stages_.push_back(int32_t(stages_.size()));
 }
 
 void TumbroBundleManager::OnHotfixDownloadStarted(const ResourceInfo& list) {
@@ -57,6 +60,7 @@ void TumbroBundleManager::OnHotfixDownloadFinished() {
   if (player.currentHotUpdatedPuzzleStageNum >= count) return;
   player.currentHotUpdatedPuzzleStageNum = count;
   player.activityGuideShownCount = 0;
+  for (int32_t stage : stages_) The<GameData>().GetPuzzleSaveDataByID(stage);  // else all seem to be finished
 }
 
 }  // namespace tumbro

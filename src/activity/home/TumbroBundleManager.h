@@ -1,6 +1,7 @@
 // Which jigsaw stages there are: whatever the catalogues of bundles hold. New ones may arrive while the game runs.
 #pragma once
 #include <cstdint>
+#include <set>
 #include <vector>
 
 #include "bundles/BundleRecords.h"
@@ -23,7 +24,8 @@ class TumbroBundleManager {
  private:
   void Add(const std::vector<BundleFileInfo>&);
 
-  std::vector<int32_t> found_, stages_;
+  std::set<int32_t> found_;
+  std::vector<int32_t> stages_;
 };
 
 }  // namespace tumbro

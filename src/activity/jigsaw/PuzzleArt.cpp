@@ -2,13 +2,22 @@
 
 #include <algorithm>
 
+#include "platform/files/Texts.h"
+
 namespace tumbro {
 
 Type PuzzleArt::Describe() {
   using A = PuzzleArt;
-  return Described<A>("PuzzleArt",
-                      {Field("id", &A::puzzleArtID), Field("size", &A::size), Field("freePieces", &A::freePieceNum),
-                       Field("layers", &A::layers), Field("places", &A::places), Field("paint", &A::paint)});
+  return Described<A>("PuzzleArt", {Field("id", &A::puzzleArtID), Field("names", &A::names), Field("size", &A::size),
+                                    Field("freePieces", &A::freePieceNum), Field("layers", &A::layers),
+                                    Field("places", &A::places), Field("paint", &A::paint)});
+}
+
+std::string PuzzleArt::Name() const {
+  for (const std::string& language : {The<Texts>().Language(), std::string("English")}) {
+    if (auto name = names.find(language); name != names.end()) return name->second;
+  }
+  return names.empty() ? "" : names.begin()->second;
 }
 
 int32_t PuzzleArt::PieceNum() const {

@@ -20,6 +20,7 @@ struct PuzzleArt {
   };
 
   int32_t puzzleArtID = 0;                           // its stage, and the place of its record in the player's
+  std::map<std::string, std::string> names;          // by language: "German"
   std::vector<float> size;                           // art pixels
   int32_t freePieceNum = 0;                          // there from the start
   std::vector<std::vector<std::string>> layers;      // names of their pieces
@@ -27,6 +28,7 @@ struct PuzzleArt {
   std::map<std::string, std::vector<float>> places;  // of the pieces: left, top, width, height
   std::vector<std::string> paint;                    // all pieces, back to front
 
+  std::string Name() const;  // in the player's language, else in English
   int32_t PieceNum() const;  // levels = pieces - free pieces
   Vec2 SizeOf(const std::string& piece) const;
   Vec2 MiddleOf(const std::string& piece) const;           // from the picture's middle, y up

@@ -72,11 +72,11 @@ Type PuzzlePicture::Describe() {
   return Described<P>("PuzzlePicture", {Field("pieces", &P::pieces), Field("outlines", &P::outlines)});
 }
 
-Image& PuzzlePicture::AddPicture(Node& parent, const std::string& name, const std::string& file, Vec2 size) {
+Image& PuzzlePicture::AddPicture(Node& parent, const std::string& name, const std::string& sprite, Vec2 size) {
   Node& made = parent.Add(name);
   made.place.size = size;
   Image& image = made.Add<Image>();
-  image.sprite = pictures_->Load("Pieces/" + file);
+  image.sprite = sprite;
   return image;
 }
 
@@ -89,9 +89,12 @@ void PuzzlePicture::CreatePuzzleArt(const PuzzleProgress& progress) {
   const PuzzleArt& art = progress.Art();
   pictures_.emplace(art.puzzleArtID);
   life_ = ReadPuzzleLife(art);
-  AddPicture(*pieces, "backdrop", "backdrop", {art.size[0], art.size[1]});
+  if (!progress.IsCompleted()) {
+    for (const char* sheet : {"Pieces/glow", "Pieces/sketch"}) pictures_->LoadCuts(sheet);
+  }
+  AddPicture(*pieces, "backdrop", pictures_->Load("Pieces/backdrop"), {art.size[0], art.size[1]});
   for (const std::string& name : art.paint) {
-    AddPicture(*pieces, name, name, art.SizeOf(name)).node->place.position = art.MiddleOf(name);
+    AddPicture(*pieces, name, SpriteOf(name, false), art.SizeOf(name)).node->place.position = art.MiddleOf(name);
   }
   for (int i = 0; i < art.PieceNum(); ++i) {
     const std::string& name = progress.NameOf(i);
@@ -105,8 +108,8 @@ void PuzzlePicture::CreatePuzzleArt(const PuzzleProgress& progress) {
     images_.push_back(image);
     place.SetActive(false);
     if (there) continue;
-    image.glow = AddPicture(place, "glow", "glow/" + name, art.SizeOf(name) + aroundGlow);
-    image.sketch = AddPicture(place, "sketch", "sketch/" + name, art.SizeOf(name));
+    image.glow = AddPicture(place, "glow", pictures_->NameOf("Pieces/glow/" + name), art.SizeOf(name) + aroundGlow);
+    image.sketch = AddPicture(place, "sketch", pictures_->NameOf("Pieces/sketch/" + name), art.SizeOf(name));
   }
 }
 

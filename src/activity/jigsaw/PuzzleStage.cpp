@@ -88,8 +88,19 @@ std::string StagePictures::Load(const std::string& file) {
   return Take(file, The<AssetBundleManager>().LoadAsset(StageAsset(stage_, file + ".png")));
 }
 
+void StagePictures::LoadCuts(const std::string& file) {
+  AssetWithSubAssets loaded = The<AssetBundleManager>().LoadAssetWithSubAssets(StageAsset(stage_, file + ".png"));
+  std::map<std::string, SDL_Rect> parts;
+  for (const auto& [part, cut] : loaded.subAssets) parts[part] = {cut.left, cut.top, cut.width, cut.height};
+  The<Pictures>().Cut(Take(file, loaded.asset), parts);
+}
+
+std::string StagePictures::NameOf(const std::string& file) const {
+  return "stage/" + std::to_string(stage_) + "/" + file;
+}
+
 std::string StagePictures::Take(const std::string& file, const std::shared_ptr<const std::string>& png) {
-  std::string name = "stage/" + std::to_string(stage_) + "/" + file;
+  std::string name = NameOf(file);
   if (std::ranges::find(loaded_, name) != loaded_.end()) return name;
   if (png && The<Pictures>().AddPng(name, png)) loaded_.push_back(name);
   return name;

@@ -28,6 +28,9 @@ class StagePictures {
 
   // The sprite's name. A picture that the bundle lacks shows as a placeholder.
   std::string Load(const std::string& file);
+  // Several cut from one: "Pieces/glow" brings "Pieces/glow/hat".
+  void LoadCuts(const std::string& file);
+  std::string NameOf(const std::string& file) const;
   std::string Take(const std::string& file, const std::shared_ptr<const std::string>& png);
 
  private:

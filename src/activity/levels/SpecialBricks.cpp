@@ -87,7 +87,7 @@ int32_t SpecialBricks::GetARandomFeatureID(int length, int32_t score, EnabledSpe
     least = distance;
     nearest.push_back(features[i]);
   }
-  return nearest.empty() ? 0 : nearest[random.Below(int(nearest.size()))];
+  return nearest.empty() ? 0 : random.Pick(nearest);
 }
 
 int32_t SpecialBricks::GetDiffScoreByFeatureID(int32_t feature, int length) const {

@@ -76,7 +76,7 @@ std::optional<BlockMovementInfo> Bot::Choose(const QuickGame& game) {
   if (skill_ == BotSkill::Careless && random_.Unit() < chanceToSeeARow) {
     if (auto filling = rules::FindSuggestedMovement(matrix, random_)) return filling;
   }
-  return movements_[random_.Below(int(movements_.size()))];
+  return random_.Pick(movements_);
 }
 
 void Bot::Play(QuickGame& game, int mostMoves) {

@@ -14,7 +14,7 @@ namespace {
 constexpr int rowsPerBatch = 10;
 
 RowDescription DrawAnyRow(Random& random) {
-  return RowFromDigits(BlockGroups[random.Below(int(BlockGroups.size()))].blockGroup);
+  return RowFromDigits(random.Pick(BlockGroups).blockGroup);
 }
 
 }  // namespace

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/rules/Falling.h"
-#include "platform/base/Random.h"
+#include "platform/base/RandomHelper.h"
 
 namespace tumbro::rules {
 namespace {
@@ -53,11 +53,10 @@ std::optional<BlockMovementInfo> FindSuggestedMovement(const BoardMatrix& matrix
   ListMovements(matrix, readyForMovement);
   BoardMatrix trial;
   while (!readyForMovement.empty()) {
-    std::swap(readyForMovement[random.Below(int(readyForMovement.size()))], readyForMovement.back());
+    BlockMovementInfo move = RandomHelper::TakeOne(readyForMovement, random);
     trial = matrix;
-    TryMovement(trial, readyForMovement.back());
-    if (AnyRowFilled(trial)) return readyForMovement.back();
-    readyForMovement.pop_back();
+    TryMovement(trial, move);
+    if (AnyRowFilled(trial)) return move;
   }
   return {};
 }

@@ -14,7 +14,7 @@ namespace {
 constexpr int bonusOdds = 299;  // one Normal brick in so many
 
 int DrawColour(const ColorProbabilityTable& colours, Random& random) {
-  return colours[random.Below(int(colours.size()))];
+  return random.Pick(colours);
 }
 
 Brick ClassicBrick(const Board& board, int length, const ColorProbabilityTable& colours, Random& random) {

@@ -77,7 +77,7 @@ const LevelDiffItem* NewAlgorithmTargetMatcher::PickNearest(std::span<const Leve
     best = distance;
     nearest_.push_back(&item);
   }
-  return nearest_[random.Below(int(nearest_.size()))];
+  return random.Pick(nearest_);
 }
 
 void NewAlgorithmTargetMatcher::Append(const LevelDiffItem* item) {

@@ -65,7 +65,7 @@ void BoosterEvent::UseElectricBooster(bool overrideAnimation) {
   if (!MayUse(BoosterName::BlowingBrick, overrideAnimation)) return;
   auto bricks = BricksWhere([](const BrickFeature& record) { return record.brickType != BrickTypeEnum::Blowing; });
   Ref<Node> target;
-  if (!bricks.empty()) target = bricks[The<Random>().Below(int(bricks.size()))];
+  if (!bricks.empty()) target = The<Random>().Pick(bricks);
   Queue(BoosterName::BlowingBrick, The<BoardEffects>().AnimElectricBooster(target));
 }
 

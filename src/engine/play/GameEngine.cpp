@@ -272,7 +272,7 @@ void GameEngine::IdleAnimateOneBlock() {
   rules::GetMovableBlocks(The<GameData>().board.boardMatrix, movable);
   if (movable.empty()) return;
   Random& random = The<Random>();
-  Node* brick = FindBrick(movable[random.Below(int(movable.size()))]);
+  Node* brick = FindBrick(random.Pick(movable));
   constexpr float strengths[] = {.8f, .6f, .2f};
   float strength = strengths[random.Below(3)];
   if (!brick) {

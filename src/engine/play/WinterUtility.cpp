@@ -28,7 +28,7 @@ void WinterUtility::FreezeOneBlock() {
     if (Node* brick = The<GameEngine>().FindBrick(record.brickId)) candidates.push_back(brick);
   }
   if (candidates.empty()) return LogError("FreezeOneBlock selectedGameObject null ");
-  Node* brick = candidates[The<Random>().Below(int(candidates.size()))];
+  Node* brick = The<Random>().Pick(candidates);
   if (auto snowball = The<BoardEffects>().AnimWinterBlockFreezer(brick)) The<AnimManager>().Enqueue(snowball);
 }
 

@@ -132,7 +132,7 @@ void BoardLife::Stir() {
   BecameEnabled();
   if (frightened_) ShowFear();  // some have come up, others have fallen
   auto bricks = node->world.FindWithTag("Brick");
-  if (!bricks.empty()) Stir(*bricks[The<Whim>().Below(int(bricks.size()))]);
+  if (!bricks.empty()) Stir(*The<Whim>().Pick(bricks));
 }
 
 void BoardLife::Stir(Node& brick) {

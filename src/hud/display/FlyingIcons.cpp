@@ -76,7 +76,7 @@ void ComboScoreIcon::Started() {
   constexpr std::array pulses = {iOSFeedbackType::ImpactLight, iOSFeedbackType::ImpactMedium,
                                  iOSFeedbackType::ImpactHeavy};
   Whim& whim = The<Whim>();
-  iOSFeedbackType pulse = pulses[whim.Below(int(pulses.size()))];
+  iOSFeedbackType pulse = whim.Pick(pulses);
   iOSHapticFeedback& haptics = iOSHapticFeedback::Instance();
   haptics.After(whim.Range(0.f, 1.f), [&haptics, pulse] { haptics.Trigger(pulse); });
   FlyToPanel(*node, "pnlScore", {});

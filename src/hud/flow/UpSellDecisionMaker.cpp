@@ -108,7 +108,7 @@ void UpSellDecisionMaker::DecideToProposeBoosterOnDanger() {
     if (considered && CouldUseTip(booster)) eligible.push_back(booster.boosterName);
   }
   if (eligible.empty()) return ShakeOneBoosterIcon();
-  BoosterName picked = eligible[random.Below(int(eligible.size()))];
+  BoosterName picked = random.Pick(eligible);
   player.dateBoosterSuggestionLastShown = DateTime::Now();
   SavePlayer();
   The<CanvasManager>().ShowGameMessageWithImage(MessageOf(picked));
@@ -119,7 +119,7 @@ void UpSellDecisionMaker::ShakeOneBoosterIcon() {
   std::vector<const char*> icons = {"imgBlowingIcon"};
   if (boosters.IsUnlocked(BoosterName::CleanBoard)) icons.push_back("imgSmashBlocksIcon");
   if (boosters.IsUnlocked(BoosterName::CleanColor)) icons.push_back("imgCleanColorIcon");
-  Node* icon = The<World>().Find(icons[The<Random>().Below(int(icons.size()))]);
+  Node* icon = The<World>().Find(The<Random>().Pick(icons));
   if (!icon) return;
   icon->place.scale = {1.3f, 1.3f};
   The<Tweens>().ShakeRotation(*icon, 20.2f, 2);

@@ -82,7 +82,7 @@ void MigrationManager::CommonServerCommunication(Component& asker, const std::st
     responseAnalyzer(reply.text);
     if (!silent) The<MigrationPanels>().ShowWaiting(false);
   };
-  AskServer(asker, The<DeploymentSettings>().ServerAddressPrefix + "/v2/migration", WriteJson(request), answered,
+  AskServer(asker, The<DeploymentSettings>().ServerAddressPrefix + "/v2/migration", WriteJson(request), {}, answered,
             IsSilent ? 10 : 30);
 }
 

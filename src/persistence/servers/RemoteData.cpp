@@ -47,7 +47,7 @@ bool RemindedOn(const std::string& stored, const DateTime& today) {
 }
 
 // What is nested without end can't be written down again.
-bool NotTooDeep(int depth, Json::parse_event_t, const Json&) {
+bool NotTooDeep(int depth, nlohmann::json::parse_event_t, const nlohmann::json&) {
   constexpr int deepest = 50;
   if (depth > deepest) throw BadRecord("it's nested too deeply");
   return true;
@@ -66,6 +66,27 @@ void Take(const std::optional<T>& received, T& kept) {
 
 }  // namespace
 
+struct ConfigReply {
+  std::string error;  // the server's
+  ConfigResultData data;
+  std::string ads;
+};
+
+static ConfigReply ReadConfig(const std::string& text) {
+  LogInfo("#### config " + text);
+  ConfigReply read;
+  auto result = nlohmann::json::parse(text, NotTooDeep);
+  if (result.contains("error") && !result["error"].is_null()) {
+    read.error = std::to_string(result["error"].at("code").get<int>());
+    return read;
+  }
+  const auto& data = result.at("data");
+  if (data.is_null()) throw BadRecord("it's empty");
+  FromJson(data, ValueOf(read.data));
+  if (auto ads = data.find("AdsConfig"); ads != data.end() && !ads->is_null()) read.ads = ads->dump();
+  return read;
+}
+
 Type ConfigResultData::Describe() {
   using Data = ConfigResultData;
   return Described<Data>(
@@ -82,35 +103,20 @@ void RemoteData::Update() {
 void RemoteData::RequestConfig() {
   const std::string& server = The<DeploymentSettings>().UserServerPrefix;
   if (server.empty()) return Finish();
-  AskServer(*this, server + "/v1/config/", Request(), [this](const ServerReply& reply) { Answered(reply); });
+  auto config = std::make_shared<ConfigReply>();
+  AskServer(
+      *this, server + "/v1/config/", Request(), [config](const std::string& text) { *config = ReadConfig(text); },
+      [this, config](const ServerReply& reply) { Answered(reply, *config); });
 }
 
-void RemoteData::Answered(const ServerReply& reply) {
-  std::string error = reply.error;
-  ConfigResultData data;
-  std::string ads;
-  if (error.empty()) {
-    LogInfo("#### config " + reply.text);
-    try {
-      Json result = Json::parse(reply.text, NotTooDeep);
-      if (result.contains("error") && !result["error"].is_null()) {
-        error = std::to_string(result["error"].at("code").get<int>());
-      } else {
-        if (result.at("data").is_null()) throw BadRecord("it's empty");
-        FromJson(result["data"], ValueOf(data));
-        if (result["data"].contains("AdsConfig")) ads = result["data"]["AdsConfig"].dump();
-      }
-    } catch (const std::exception& bad) {
-      LogWarning(std::string("the configuration can't be read: ") + bad.what());
-      error = "Bad reply";
-    }
-  }
+void RemoteData::Answered(const ServerReply& reply, const ConfigReply& config) {
+  const std::string& error = reply.error.empty() ? config.error : reply.error;
   The<PlayerNews>().apiCalled.Raise({ApiCall::Api::Config, error, reply.seconds});
   if (error.empty()) {
-    Apply(data);
-    The<PlayerNews>().adsConfigReceived.Raise(ads == "null" ? "" : ads);
-    SetUniversalTimeFromTumbroServer(data.timestamp.value_or(0));
-    if (data.timestamp) RefreshPlayerId();
+    Apply(config.data);
+    The<PlayerNews>().adsConfigReceived.Raise(config.ads);
+    SetUniversalTimeFromTumbroServer(config.data.timestamp.value_or(0));
+    if (config.data.timestamp) RefreshPlayerId();
   }
   Finish();
 }

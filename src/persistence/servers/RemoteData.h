@@ -9,6 +9,7 @@
 
 namespace tumbro {
 
+struct ConfigReply;
 struct ServerReply;
 
 // What an answer lacks stays as it is.
@@ -29,7 +30,7 @@ class RemoteData : public Component {
 
  private:
   void RequestConfig();
-  void Answered(const ServerReply&);
+  void Answered(const ServerReply&, const ConfigReply&);
   void Apply(const ConfigResultData&);
   void SetUniversalTimeFromTumbroServer(int64_t milliseconds);
   void RemindVersionUpdate(const ConfigResultData&);

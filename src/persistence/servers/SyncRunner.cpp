@@ -127,23 +127,22 @@ void SyncRunner::Send() {
   lastSyncTime = node->world.clock.realTime;
 
   std::string text = WriteSyncData(data);
-  AskServer(*this, The<DeploymentSettings>().ServerAddressPrefix + "/v2/users/", text,
-            [this, sent = std::move(data)](const ServerReply& reply) { Answered(reply, sent); });
+  auto result = std::make_shared<SyncResult>();
+  auto read = [result](const std::string& answer) {
+    *result = RecordFromJson<SyncResult>(answer, "the game server's answer");
+    if (result->data && !IsSound(*result->data)) throw BadRecord("the cloud's copy can't be used");
+  };
+  auto answered = [this, result, sent = std::move(data)](const ServerReply& reply) {
+    Answered(reply, std::move(*result), sent);
+  };
+  AskServer(*this, The<DeploymentSettings>().ServerAddressPrefix + "/v2/users/", text, read, answered);
   isForce = false;
   isBusy = true;  // last: what throws before must not block the next one
 }
 
-void SyncRunner::Answered(const ServerReply& reply, const SyncData& sent) {
+void SyncRunner::Answered(const ServerReply& reply, SyncResult result, const SyncData& sent) {
   isBusy = false;
   std::string error = reply.error;
-  SyncResult result;
-  try {
-    if (error.empty()) result = RecordFromJson<SyncResult>(reply.text, "the game server's answer");
-    if (result.data && !IsSound(*result.data)) throw BadRecord("the cloud's copy can't be used");
-  } catch (const BadRecord& bad) {
-    LogWarning(bad.what());
-    error = "Bad reply";
-  }
   if (!error.empty()) {
     pendingRequest = true;
   } else if (result.error) {

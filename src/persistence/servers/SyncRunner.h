@@ -8,6 +8,7 @@
 namespace tumbro {
 
 struct ServerReply;
+struct SyncResult;
 
 // Decides when the cloud is asked, and what its answer means.
 class SyncRunner : public Component {
@@ -20,7 +21,7 @@ class SyncRunner : public Component {
  private:
   bool MaySend() const;
   void Send();
-  void Answered(const ServerReply&, const SyncData& sent);
+  void Answered(const ServerReply&, SyncResult, const SyncData& sent);
   void Compare(const SyncData& cloud, const SyncData& sent);
   void Obeyed();  // the server has taken the forced records, or has its own way
   void InsistOnLocalData();

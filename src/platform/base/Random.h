@@ -1,6 +1,7 @@
 // The game's one source of chance. Seeded, it repeats itself: tests, bots and replays rely on that.
 #pragma once
 #include <cstdint>
+#include <iterator>
 #include <string>
 
 namespace tumbro {
@@ -17,6 +18,11 @@ class Random {
   float Range(float from, float to);        // both ends can be drawn
   float Unit() { return Range(0.f, 1.f); }  // 0 to 1, both included
   std::string Guid();                       // 36 characters, lower case
+
+  template <class List>
+  auto& Pick(List& list) {  // one of them; there must be any
+    return list[size_t(Below(int(std::size(list))))];
+  }
 
  private:
   uint64_t state_[2];

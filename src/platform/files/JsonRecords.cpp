@@ -7,7 +7,9 @@
 namespace tumbro {
 namespace {
 
-using Json = nlohmann::ordered_json;
+// What is read may have any number of members: `ordered_json` looks through all of them for each.
+using Json = nlohmann::json;
+using OrderedJson = nlohmann::ordered_json;
 
 // `path` leads to the value, for the message: "cards.3.id".
 void Read(const Json& json, Value into, const std::string& path);
@@ -91,40 +93,41 @@ void ReadJson(std::string_view text, std::string_view source, Value record) {
   }
 }
 
-Json ToJson(Value value, Nulls nulls) {
+OrderedJson ToJson(Value value, Nulls nulls) {
   const Type& type = *value.type;
   if (type.kind == Type::Enum) return type.EnumNumber(value.at);
   if (type.kind == Type::Text || type.kind == Type::Written) return type.Print(value.at);
   if (type.IsText()) {
-    Json number = Json::parse(type.Print(value.at), nullptr, false);  // a float in its shortest form, too
+    OrderedJson number = OrderedJson::parse(type.Print(value.at), nullptr, false);  // a float in its shortest form, too
     if (type.kind == Type::Float || type.kind == Type::Double) {
       if (number.is_number()) return number.get<double>();  // "5.0", not "5"
     }
-    return number.is_discarded() ? Json() : number;  // JSON knows no infinity
+    return number.is_discarded() ? OrderedJson() : number;  // JSON knows no infinity
   }
   if (type.kind == Type::Optional && type.size(value.at)) return ToJson({type.element(), type.at(value.at, 0)}, nulls);
 
-  Json json;
+  OrderedJson json;
   auto add = [&](const std::string& name, Value member) {
-    if (nulls == Nulls::Written || !HoldsNothing(member)) json[name] = ToJson(member, nulls);
+    if (nulls == Nulls::LeftOut && HoldsNothing(member)) return;
+    json.get_ref<OrderedJson::object_t&>().emplace_back(name, ToJson(member, nulls));  // names are never twice the same
   };
   if (type.kind == Type::List) {
-    json = Json::array();
+    json = OrderedJson::array();
     for (size_t i = 0; i < type.size(value.at); ++i) {
       json.push_back(ToJson({type.element(), type.at(value.at, i)}, nulls));
     }
   } else if (type.kind == Type::Dictionary) {
-    json = Json::object();
+    json = OrderedJson::object();
     type.visit(value.at, [&](const void* key, void* held) { add(type.key()->Print(key), {type.element(), held}); });
   } else if (type.kind == Type::Record) {
-    json = Json::object();
+    json = OrderedJson::object();
     for (const Field& field : type.fields) add(std::string(field.name), {field.type(), field.In(value.at)});
   }
   return json;
 }
 
 std::string WriteJson(Value record, Nulls nulls, int indent) {
-  return ToJson(record, nulls).dump(indent, ' ', false, Json::error_handler_t::replace);
+  return ToJson(record, nulls).dump(indent, ' ', false, OrderedJson::error_handler_t::replace);
 }
 
 }  // namespace tumbro

@@ -27,7 +27,7 @@ enum class Nulls { Written, LeftOut };  // members that hold nothing
 void ReadJson(std::string_view text, std::string_view source, Value record);
 std::string WriteJson(Value record, Nulls = Nulls::Written, int indent = -1);
 
-void FromJson(const nlohmann::ordered_json&, Value into);
+void FromJson(const nlohmann::json&, Value into);
 nlohmann::ordered_json ToJson(Value, Nulls = Nulls::Written);
 
 template <class T>

@@ -29,6 +29,7 @@ struct Transfer {
   }
 
   void Prepare();
+  bool Follow(CURLcode);  // true: it has another way to go
   void Finish(CURLcode);
 };
 
@@ -90,6 +91,15 @@ void Transfer::Prepare() {
   set(CURLOPT_HTTPHEADER, headers);
 }
 
+bool Transfer::Follow(CURLcode result) {
+  char* next = nullptr;
+  curl_easy_getinfo(handle, CURLINFO_REDIRECT_URL, &next);
+  if (result != CURLE_OK || !next || request.redirections == 0 || !IsSafeAddress(next)) return false;
+  --request.redirections;
+  answer = {};
+  return curl_easy_setopt(handle, CURLOPT_URL, next) == CURLE_OK;
+}
+
 void Transfer::Finish(CURLcode result) {
   long status = 0;
   curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &status);
@@ -100,6 +110,13 @@ void Transfer::Finish(CURLcode result) {
     answer.error = *message ? message : curl_easy_strerror(result);
   } else if (status >= 400) {
     answer.error = "HTTP status " + std::to_string(status);
+  }
+  if (request.read && answer.error.empty()) {
+    try {
+      request.read(answer);
+    } catch (const std::exception& error) {
+      answer.error = error.what();
+    }
   }
   finish(std::move(answer));
 }
@@ -159,6 +176,10 @@ class Http::Worker {
       CURLcode result = message->data.result;  // the message goes with the handle
       curl_multi_remove_handle(transfers_, handle);
       auto done = std::find_if(running_.begin(), running_.end(), [&](auto& other) { return other->handle == handle; });
+      if ((*done)->Follow(result)) {
+        curl_multi_add_handle(transfers_, handle);
+        continue;
+      }
       (*done)->Finish(result);
       running_.erase(done);
     }

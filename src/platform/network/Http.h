@@ -13,13 +13,18 @@ namespace tumbro {
 
 class Component;
 
+struct HttpAnswer;
+
 struct HttpRequest {
   std::string url;
   std::string method{};               // empty: POST with a body, else GET
   std::optional<std::string> body{};  // without one the address is only fetched
   std::map<std::string, std::string> headers{};
-  double seconds = 30;          // for all of it
+  double seconds = 30;          // for all of it; a redirection has as many again
   size_t mostBytes = 16 << 20;  // a longer answer is an error
+  int redirections = 0;         // so many are followed, and only to safe addresses
+  // Reads the answer on another thread, so that no frame waits for a long one. What it throws is the answer's error.
+  std::function<void(HttpAnswer&)> read{};
 };
 
 struct HttpAnswer {
@@ -28,7 +33,7 @@ struct HttpAnswer {
   std::string body;
   std::map<std::string, std::string> headers;  // names in lower case
 
-  // Somebody has taken what was sent. A redirection, which isn't followed, takes nothing.
+  // Somebody has taken what was sent. A redirection that isn't followed takes nothing.
   bool IsTaken() const { return error.empty() && status < 300; }
 };
 

@@ -10,6 +10,7 @@
 #include "platform/files/Folders.h"
 #include "platform/paint/Screen.h"
 #include "platform/scene/Services.h"
+#include "platform/scene/Workers.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {
@@ -196,17 +197,17 @@ void Pictures::Ask(int page) {
   ++asked_;
 }
 
-std::future<Pictures::Pixels> Pictures::Decode(int page) const {
-  return std::async(std::launch::async, [load = pages_[page].load] {
-    ForgottenThread whenDone;
-    return load();
-  });
+Promised<Pictures::Pixels> Pictures::Decode(int page) const {
+  return {The<Workers>(), [load = pages_[page].load] {
+            ForgottenThread whenDone;
+            return load();
+          }};
 }
 
 void Pictures::Take(Decoding& decoding) {
   Pixels pixels;
   try {
-    pixels = decoding.pixels.get();
+    pixels = decoding.pixels.Take();
   } catch (const std::exception& error) {
     LogError(error.what());
   }
@@ -231,11 +232,10 @@ void Pictures::LoadInBackground(const std::string& group) {
 }
 
 void Pictures::TakeDecoded() {
-  using namespace std::chrono_literals;
   constexpr int most = 2048 * 2048;
   int texels = 0;
   std::erase_if(decoding_, [&](Decoding& next) {
-    if (next.pixels.wait_for(0s) != std::future_status::ready) return false;
+    if (!next.pixels.IsReady()) return false;
     int more = next.page < 0 ? 0 : pages_[next.page].width * pages_[next.page].height;
     if (texels > 0 && texels + more > most) return false;
     texels += more;
@@ -307,12 +307,34 @@ const Sprite* Pictures::AddPng(const std::string& name, std::shared_ptr<const st
   return Show(name, index);
 }
 
+void Pictures::Cut(const std::string& name, const std::map<std::string, SDL_Rect>& parts) {
+  const Sprite whole = *Find(name);
+  for (const auto& [part, place] : parts) {
+    std::string called = name + '/' + part;
+    missing_.erase(called);
+    cuts_[name].push_back(called);
+    Sprite& cut = sprites_[called] = {};
+    cut.page = whole.page;
+    cut.u0 = float(place.x) / whole.size.x;
+    cut.v0 = float(place.y) / whole.size.y;
+    cut.u1 = float(place.x + place.w) / whole.size.x;
+    cut.v1 = float(place.y + place.h) / whole.size.y;
+    cut.size = {float(place.w), float(place.h)};
+    cut.trim = {0, 0, cut.size.x, cut.size.y};
+  }
+}
+
 void Pictures::Remove(const std::string& name) {
   auto found = sprites_.find(name);
   if (found == sprites_.end() || missing_.contains(name)) return;
   FreePage(found->second.page);
-  found->second = {};  // stays, for those who still hold it
-  missing_.insert(name);
+  std::vector<std::string> gone = std::move(cuts_[name]);
+  cuts_.erase(name);
+  gone.push_back(name);
+  for (const std::string& each : gone) {
+    sprites_[each] = {};  // stays, for those who still hold it
+    missing_.insert(each);
+  }
 }
 
 void Pictures::Use(SDL_Renderer* renderer) {

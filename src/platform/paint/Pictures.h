@@ -7,7 +7,7 @@
 #include <cstdint>
 #include <filesystem>
 #include <functional>
-#include <future>
+#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -15,6 +15,7 @@
 #include <unordered_set>
 #include <vector>
 
+#include "platform/base/LimitedConcurrencyLevelTaskScheduler.h"
 #include "platform/paint/AtlasFile.h"
 #include "platform/paint/Sprite.h"
 
@@ -41,6 +42,8 @@ class Pictures {
   const Sprite* AddBytes(const std::string& name, const void* bytes, size_t count);  // nullptr when they are no picture
   // Decoded in the background, and again whenever it is needed.
   const Sprite* AddPng(const std::string& name, std::shared_ptr<const std::string> file);
+  // Parts of one of those, in its pixels: "NAME/PART" from now on, until it's removed.
+  void Cut(const std::string& name, const std::map<std::string, SDL_Rect>& parts);
   void Remove(const std::string& name);
 
   // Textures belong to a renderer: without one nothing is uploaded. Pages come back by themselves after a change.
@@ -70,7 +73,7 @@ class Pictures {
   };
   struct Decoding {
     int page;  // -1: nobody wants it any more
-    std::future<Pixels> pixels;
+    Promised<Pixels> pixels;
   };
 
   void ChooseSize();
@@ -78,7 +81,7 @@ class Pictures {
   void ReadIndex(const std::filesystem::path& index);
   bool IsComing(int page) const;
   void Ask(int page);
-  std::future<Pixels> Decode(int page) const;
+  Promised<Pixels> Decode(int page) const;
   void Take(Decoding&);
   void TakeDecoded();
   void Upload(Page&, const uint32_t* pixels);  // nullptr: they are written later
@@ -91,6 +94,7 @@ class Pictures {
   std::string size_;  // "full" or "half"
   std::unordered_map<std::string, Sprite> sprites_;
   std::unordered_set<std::string> missing_;
+  std::unordered_map<std::string, std::vector<std::string>> cuts_;  // by the picture that they are parts of
   std::unordered_map<std::string, std::vector<int>> groups_;
   std::vector<Page> pages_;
   std::vector<Decoding> decoding_;

@@ -1,6 +1,7 @@
 // Something that others want to hear of: `Event<int> levelUp` tells an int, `Event<>` nothing more. Telling is safe:
 // what a listener throws is logged, and reaches neither the teller nor the other listeners.
 #pragma once
+#include <algorithm>
 #include <functional>
 #include <optional>
 #include <source_location>
@@ -24,6 +25,10 @@ class Event {
   // Forgotten with the object that it belongs to.
   void Add(Object& owner, Heard heard, std::source_location here = std::source_location::current()) {
     listeners_.push_back({owner, std::move(heard), here});
+  }
+
+  bool IsHeard() const {
+    return std::any_of(listeners_.begin(), listeners_.end(), [](const Listener& each) { return !each.Gone(); });
   }
 
   void Raise(Told... told) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/base/Log.h"
+#include "platform/base/ObjectPool.h"
 
 namespace tumbro {
 
@@ -86,22 +87,22 @@ std::vector<Node*> World::FindWithTag(std::string_view tag) {
 }
 
 void World::Settle(Node& top) {
-  std::vector<Component*> all;  // a snapshot: callbacks may change the tree
+  Pooled<ListPool<Component*>> all;  // a snapshot: callbacks may change the tree
   top.Visit([&](Node& node) {
     node.shown_ = node.active_ && !node.dying_ && (!node.parent_ || node.parent_->shown_);
-    for (auto& component : node.components_) all.push_back(component.get());
+    for (auto& component : node.components_) all->push_back(component.get());
   });
   for (auto& hosted : threads_) {  // disabling one component alone leaves its routines
     if (!hosted->who.node->shown_) hosted->thread.Stop();
   }
-  for (auto* component : all) {
+  for (auto* component : *all) {
     if (component->created_ || !component->node->shown_ || component->Expired()) continue;
     component->created_ = true;
     roster_.push_back(component);
     fresh_.push_back(component);
     Try(*component, "Created", [&] { component->Created(); });
   }
-  for (auto* component : all) {
+  for (auto* component : *all) {
     bool on = component->wanted_ && component->created_ && component->node->shown_ && !component->Expired();
     if (on == component->running_) continue;
     component->running_ = on;

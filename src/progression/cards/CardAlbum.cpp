@@ -5,7 +5,7 @@
 #include "persistence/IOManager.h"
 #include "persistence/records/Sums.h"
 #include "platform/base/Log.h"
-#include "platform/base/Random.h"
+#include "platform/base/RandomHelper.h"
 #include "platform/files/Preferences.h"
 #include "platform/scene/Services.h"
 #include "toolkit/services/CommonTools.h"
@@ -96,9 +96,7 @@ CardAlbum::Batch CardAlbum::Draw(int32_t count) const {
   while (int32_t(batch.size()) < count && !(common.empty() && rare.empty())) {
     bool wantsRare = random.Unit() <= rareChance;
     Batch& pool = common.empty() || (wantsRare && !rare.empty()) ? rare : common;
-    auto drawn = pool.begin() + random.Below(int(pool.size()));
-    batch.push_back(*drawn);
-    pool.erase(drawn);
+    batch.push_back(RandomHelper::TakeOne(pool, random));
   }
   return batch;
 }

@@ -57,7 +57,7 @@ void UIDeckCards::TiltOneCard() {
   std::vector<UIDeckCard*> owned = cards->node->AllBelow<UIDeckCard>();
   std::erase_if(owned, [](UIDeckCard* view) { return CardAlbum::CountOf(view->GetCard()) == 0; });
   if (owned.empty()) return;
-  UIDeckCard& one = *owned[size_t(The<Whim>().Below(int(owned.size())))];
+  UIDeckCard& one = *The<Whim>().Pick(owned);
   The<Tweens>().PunchRotation(*one.node, degrees, seconds);
 }
 

@@ -55,7 +55,7 @@ Quest QuestDefiner_::GetQuest(int32_t difficulty, QuestType previous, bool hasSh
     bool possible = hasShamanPower || quest.type != QuestType::shamanPowerUsage;
     if (possible && quest.type != previous) fitting.push_back(&quest);
   }
-  const Definition& drawn = fitting.empty() ? all.front() : *fitting[size_t(random.Below(int(fitting.size())))];
+  const Definition& drawn = fitting.empty() ? all.front() : *random.Pick(fitting);
   return {.expectedValue = drawn.expectedValue, .type = drawn.type, .threshold = drawn.threshold};
 }
 

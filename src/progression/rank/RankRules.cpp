@@ -29,7 +29,7 @@ void Announce(F&& tell) {
 
 int32_t HowManyGemsToGive() {
   constexpr std::array<int32_t, 5> gifts{10, 15, 20, 25, 30};
-  return gifts[The<Random>().Range(0, int(gifts.size()))];
+  return The<Random>().Pick(gifts);
 }
 
 }  // namespace

@@ -58,23 +58,14 @@ struct ConfigReply : PublisherReply {
 
 }  // namespace
 
-void AskPublisher(const std::string& path, Json members, std::function<void(std::string_view)> read,
+void AskPublisher(const std::string& path, Json members, std::function<void(const std::string&)> read,
                   std::function<void(bool)> answered) {
   Component& asker = *The<Asker>().component;
   const std::string& server = The<DeploymentSettings>().GameManagementPrefix;
   if (server.empty()) return asker.After(0, [answered] { answered(false); });
   members["ClientData"] = ClientData();
   AskServer(asker, server + "/api/v1/" + path, members.dump(-1, ' ', false, Json::error_handler_t::replace),
-            [path, read, answered](const ServerReply& reply) {
-              bool reached = reply.error.empty();
-              try {
-                if (reached) read(reply.text);
-              } catch (const BadRecord& bad) {
-                LogWarning(path + ": " + bad.what());
-                reached = false;
-              }
-              answered(reached);
-            });
+            std::move(read), [answered](const ServerReply& reply) { answered(reply.error.empty()); });
 }
 
 void GameManagement::RequestUserId(std::function<void(std::string)> onSuccess, std::function<void(int)> onFail) {

@@ -28,15 +28,16 @@ struct PublisherReply {
   static Type Describe() { return Described<PublisherReply>("PublisherReply", {Field("Code", &PublisherReply::code)}); }
 };
 
-// `read` takes the text, and throws when it can't be read; then `answered` is told. Neither is called twice.
-void AskPublisher(const std::string& path, nlohmann::ordered_json members, std::function<void(std::string_view)> read,
+// `read` takes the text on another thread, and throws when it can't be read; then `answered` is told. Neither is called
+// twice.
+void AskPublisher(const std::string& path, nlohmann::ordered_json members, std::function<void(const std::string&)> read,
                   std::function<void(bool reached)> answered);
 
 template <class R>
 void AskPublisher(const std::string& path, nlohmann::ordered_json members, std::function<void(const R&)> answered) {
   auto reply = std::make_shared<R>();
   AskPublisher(
-      path, std::move(members), [reply](std::string_view text) { ReadJson(text, "the reply", ValueOf(*reply)); },
+      path, std::move(members), [reply](const std::string& text) { ReadJson(text, "the reply", ValueOf(*reply)); },
       [reply, answered = std::move(answered)](bool reached) {
         if (!reached) reply->code = PublisherReply::networkError;
         answered(*reply);

@@ -62,14 +62,6 @@ std::vector<Tool> tools = {
 
 constexpr float width = 480, smallXoffset = 60, rowHeight = 140;
 
-Node& AddButton(Node& parent, const char* label, std::function<void()> clicked) {
-  Node& button = The<Templates>().Make("toolkit/Button"_template, parent);
-  button.name = label;
-  button.Child("label")->Get<Label>()->SetText(label);
-  button.Get<Button>()->onClick.push_back(std::move(clicked));
-  return button;
-}
-
 class QA_UI_Panel final : public Component {
  public:
   void Created() override {
@@ -79,8 +71,8 @@ class QA_UI_Panel final : public Component {
     auto& column = node->Add<Column>();
     column.stretch = true;
     column.right = smallXoffset;  // stays beyond the edge
-    for (const Tool& tool : tools) AddButton(*node, tool.name, tool.use).place.size.y = rowHeight;
-    Node& handle = AddButton(*node->Parent(), "QA", [this] { OnClickButton(); });
+    for (const Tool& tool : tools) AddToolButton(*node, tool.name, tool.use).place.size.y = rowHeight;
+    Node& handle = AddToolButton(*node->Parent(), "QA", [this] { OnClickButton(); });
     handle.place.size = {120, 120};
     handle.place.anchorMin = handle.place.anchorMax = {1, .5f};
     handle.place.position = {-30, node->place.size.y / 2 + 70};
@@ -111,6 +103,14 @@ void AddPanel() {
 
 void PrepareDeveloperTools() {
   The<Scenes>().onLoaded.push_back(AddPanel);
+}
+
+Node& AddToolButton(Node& parent, const char* label, std::function<void()> clicked) {
+  Node& button = The<Templates>().Make("toolkit/Button"_template, parent);
+  button.name = label;
+  button.Child("label")->Get<Label>()->SetText(label);
+  button.Get<Button>()->onClick.push_back(std::move(clicked));
+  return button;
 }
 
 void AddDeveloperTool(const char* name, void (*use)()) {

@@ -18,7 +18,7 @@ void StarSparkle::Started() {
 void StarSparkle::Sparkle() {
   auto pictures = node->AllBelow<Image>();
   if (pictures.empty()) return;
-  The<Templates>().Make("toolkit/StarSparkle"_template, *pictures[The<Whim>().Below(int(pictures.size()))]->node);
+  The<Templates>().Make("toolkit/StarSparkle"_template, *The<Whim>().Pick(pictures)->node);
 }
 
 }  // namespace tumbro

@@ -7,6 +7,7 @@
 
 #include "persistence/Player.h"
 #include "platform/base/Named.h"
+#include "platform/base/RandomHelper.h"
 #include "platform/files/Numbers.h"
 #include "platform/motion/Tweens.h"
 #include "platform/motion/Whim.h"
@@ -164,9 +165,7 @@ Routine GemCreator::ShowGems(float totalDuration) {
   std::vector<Ref<Node>> hidden = gemsMovementList;
   float pause = totalDuration / float(hidden.size());
   while (!hidden.empty()) {
-    auto next = hidden.begin() + The<Whim>().Below(int(hidden.size()));
-    (*next)->SetActive(true);
-    hidden.erase(next);
+    RandomHelper::TakeOne(hidden, The<Whim>())->SetActive(true);
     co_await Seconds(pause);
   }
   co_await MoveGemsToStartPoint(.5f);

@@ -35,7 +35,7 @@ void VillageLand::Started() {
 void VillageLand::LiveABit() {
   const auto& buildings = node->Get<Tribe>()->GetElements();
   if (buildings.empty()) return;
-  TribeElements& building = *buildings[size_t(The<Whim>().Below(int(buildings.size())))];
+  TribeElements& building = *The<Whim>().Pick(buildings);
   if (building.GetCurrentLevel() > 0) building.node->Get<VisualPart>()->LiveABit();
 }
 

@@ -32,9 +32,10 @@ struct FakeHttp : Http {
   void Send(Component&, HttpRequest request, std::function<void(const HttpAnswer&)> answered) override {
     questions.push_back({std::move(request), std::move(answered)});
   }
-  void Answer(const HttpAnswer& answer) {
+  void Answer(HttpAnswer answer) {
     Question first = std::move(questions.front());
     questions.pop_front();
+    if (first.request.read && answer.error.empty()) first.request.read(answer);
     first.answered(answer);
   }
   void Reply(const nlohmann::json& reply) {

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <chrono>
 #include <limits>
 #include <map>
 #include <nlohmann/json.hpp>
@@ -103,6 +104,20 @@ TEST(Records, JsonKeepsTheOrderOfMembersAndMayLeaveNullsOut) {
 TEST(Records, JsonAnswersMayKnowMoreOrLess) {
   auto brick = RecordFromJson<Brick>(R"({"New": [1], "Kind": "Blowing", "Length": null, "Colour": 3.0})", "answer");
   EXPECT_EQ(brick, (Brick{1, Kind::Blowing, 3}));
+}
+
+TEST(Records, JsonWithVeryManyNamesIsReadInTime) {
+  constexpr int many = 80'000;
+  std::string unknown, weights;
+  for (int i = 0; i < many; ++i) {
+    unknown += "\"n" + std::to_string(i) + "\": 1, ";
+    weights += (i ? ", \"" : "\"") + std::to_string(i) + "\": 1";
+  }
+  auto begin = std::chrono::steady_clock::now();
+  auto level = RecordFromJson<Level>("{" + unknown + "\"Weights\": {" + weights + "}}", "answer");
+  EXPECT_EQ(level.weights.size(), many);
+  EXPECT_GT(WriteJson(ValueOf(level)).size(), many);
+  EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(3)) << "the cost grows with the square";
 }
 
 TEST(Records, JsonMistakesNameTheirPlace) {

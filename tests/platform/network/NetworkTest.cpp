@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "platform/network/Http.h"
+#include "platform/network/GetRecord.h"
 #include "platform/network/TestServer.h"
 #include "platform/network/TimeQuery.h"
 
@@ -29,6 +29,14 @@ TEST_F(NetworkTest, AServerAnswersWithinBounds) {
   EXPECT_EQ(page.body, "Tumbro\n");
   EXPECT_EQ(page.headers["content-type"], "text/plain");
 
+  auto reader = std::this_thread::get_id();
+  HttpAnswer read = Ask({.url = site, .read = [&](HttpAnswer& answer) {
+                           reader = std::this_thread::get_id();
+                           if (answer.body == "Tumbro\n") throw std::runtime_error("unheard of");
+                         }});
+  EXPECT_EQ(read.error, "unheard of");
+  EXPECT_NE(reader, std::this_thread::get_id()) << "a long answer holds up the game";
+
   HttpAnswer tooLong = Ask({.url = site, .mostBytes = 3});
   EXPECT_EQ(tooLong.error, "the answer is too long");
   EXPECT_EQ(Ask({.url = site + "nowhere", .body = ""}).error, "HTTP status 400") << "not even an envelope";
@@ -37,6 +45,25 @@ TEST_F(NetworkTest, AServerAnswersWithinBounds) {
   HttpAnswer late = Ask({.url = site + "v2/users/", .body = "x", .seconds = .2});
   EXPECT_EQ(late.status, 0);
   EXPECT_NE(late.error, "");
+}
+
+struct ServerState {
+  int status = 0;
+  static Type Describe() { return Described<ServerState>("ServerState", {Field("status", &ServerState::status)}); }
+};
+
+TEST_F(NetworkTest, ARecordIsFetchedOrItsErrorTold) {
+  TestServer server;
+  std::string told;
+  for (const char* page : {"control", "", "bundles/none"}) {
+    std::string before = told;
+    GetRecord<ServerState>(
+        asker, server.Setting("TimeSite") + page,
+        [&](const ServerState& state) { told += std::to_string(state.status) + ' '; },
+        [&](const std::string& error) { told += error.starts_with("HTTP") ? "missing " : "unreadable "; });
+    EXPECT_TRUE(WaitUntil([&] { return told != before; }));
+  }
+  EXPECT_EQ(told, "200 unreadable missing ");
 }
 
 TEST_F(NetworkTest, TheTestServerListsWhatItRefuses) {

@@ -71,7 +71,7 @@ int32_t ShamanFigure::ChooseBrick() const {
   }
   if (large.empty()) LogInfo("No Large Block, trying smaller blocks");
   const auto& candidates = large.empty() ? small : large;
-  return candidates.empty() ? 0 : candidates[The<Random>().Below(int(candidates.size()))];
+  return candidates.empty() ? 0 : The<Random>().Pick(candidates);
 }
 
 bool ShamanFigure::TappedForPowerUsage() {

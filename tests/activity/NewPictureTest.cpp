@@ -1,0 +1,140 @@
+// A picture that the game didn't ship with comes from a server, to a player who plays elsewhere.
+#include <nlohmann/json.hpp>
+
+#include "Game.h"
+#include "activity/home/TumbroBundleManager.h"
+#include "bundles/BundleHome.h"
+#include "engine/play/GameData.h"
+#include "persistence/Player.h"
+#include "platform/application/DriverHost.h"
+#include "platform/files/Texts.h"
+#include "platform/network/Http.h"
+#include "platform/network/TestServer.h"
+#include "platform/paint/Label.h"
+#include "platform/scene/Scenes.h"
+#include "toolkit/dialogs/DialogManager.h"
+
+namespace tumbro {
+namespace {
+
+// Speaks for the player inside the game's process.
+struct Visitor {
+  std::string seen;
+
+  void FinishAllPictures() {
+    UserPref& player = Player();
+    player.shamanRank = 6;
+    player.welcomeGiftGiven = player.tutorialPlayed = true;
+    player.activityGuideShownCount = UserPref::ActivityGuideShownCountMax;
+    for (int stage = 0; stage < 4; ++stage) The<GameData>().GetPuzzleSaveDataByID(stage).isCompleted = true;
+    SavePlayer();
+  }
+  void OpenPictures() {
+    Player().currentActiveTheme = "activity";
+    The<Scenes>().Load("Home");
+  }
+  void Look() {
+    bool begun = Services::Current().Has<TumbroBundleManager>();  // asking for it would begin it
+    seen = begun ? std::to_string(The<TumbroBundleManager>().PuzzleStages().size()) + " pictures" : "nothing";
+    if (The<DialogManager>().ActivityGuideNeedShow()) seen += ", guide";
+    if (Node* entry = The<World>().Find("entry4"))
+      seen += ", " + entry->Child("details/ribbon/title")->Get<Label>()->text;
+  }
+
+  static Type Describe() {
+    return Described<Visitor>("Visitor", {Field("seen", &Visitor::seen)},
+                              {Operation("FinishAllPictures", &Visitor::FinishAllPictures),
+                               Operation("OpenPictures", &Visitor::OpenPictures), Operation("Look", &Visitor::Look)});
+  }
+};
+
+// The first picture once more, under another number and name.
+void OfferPicture(const std::filesystem::path& offer) {
+  Services services;
+  std::string file;
+  ASSERT_FALSE(ReadFile(BuiltinBundleFolder() / "puzzlestage_0", file));
+  BundleFileInfo info{.name = "puzzlestage_4", .group = int32_t(BundleGroup::TumbroPuzzleActivity)};
+  Assets assets;
+  for (auto [shipped, bytes] : UnpackBundle(file)) {
+    std::string name = shipped;
+    name.replace(name.find("PuzzleStage_0"), 13, "PuzzleStage_4");
+    if (name.ends_with("ArtObject.prefab")) {
+      auto art = nlohmann::json::parse(*bytes);
+      art["id"] = 4;
+      art["names"] = {{"English", "Kites"}, {"German", "Drachen"}};
+      bytes = std::make_shared<const std::string>(art.dump());
+    }
+    assets[name] = bytes;
+    info.assets.push_back({name, info.name});
+  }
+  file = PackBundle(assets);
+  info.hash = BundleHash(file);
+  info.md5 = MakeMD5(file);
+  std::filesystem::create_directories(offer);
+  ASSERT_FALSE(WriteWhole(offer / info.name, file));
+  WriteCatalogue<BuildInfo>(offer / "BuildInfo.json", 100, {info});
+}
+
+struct NewPicture : testing::Test {
+  TestServer server;
+  ScratchFolder scratch;
+  std::unique_ptr<DriverHost> host;
+
+  NewPicture() {
+    setenv("TUMBRO_SETTINGS", server.settings.c_str(), 1);
+    Driver::Setup setup;
+    setup.options = GameOptions();
+    setup.options.data = scratch.path / "data";
+    std::filesystem::create_directories(setup.options.data);
+    setup.options.prepare = [] {
+      PrepareGame();
+      The<Visitor>();
+      The<Texts>().SetLanguage("German");
+    };
+    host = std::make_unique<DriverHost>(setup);
+  }
+  ~NewPicture() override { unsetenv("TUMBRO_SETTINGS"); }
+
+  // Bundles are fetched beside the game, in the time of the real clock.
+  template <class Done>
+  bool Await(Done done) {
+    for (int tries = 0; tries < 400; ++tries) {
+      if (done()) return true;
+      std::this_thread::sleep_for(std::chrono::milliseconds(50));
+      host->Answer("frames 5");
+    }
+    return false;
+  }
+  std::string Seen() {
+    host->Answer("call Visitor.Look");
+    return host->Answer("get Visitor.seen");
+  }
+};
+
+TEST_F(NewPicture, JoinsTheOthersWithItsNameAndTheGuideInvitesAgain) {
+  OfferPicture(scratch.path / "offer");
+  {
+    Services services;
+    The<World>();
+    Component& asker = The<World>().Kept().Add("asker").Add<Component>();
+    bool told = false;
+    The<Http>().Send(asker,
+                     {.url = server.Setting("AssetServerUrl") + "/control",
+                      .body = R"({"bundles": ")" + (scratch.path / "offer").string() + "\"}"},
+                     [&](const HttpAnswer& answer) { told = answer.error.empty(); });
+    ASSERT_TRUE(WaitUntil([&] { return told; }));
+  }
+  EXPECT_EQ(host->Answer("start"), "{}");
+  EXPECT_EQ(host->Answer("call Visitor.FinishAllPictures"), "{}");
+  EXPECT_EQ(Seen(), "\"4 pictures\"");
+  EXPECT_TRUE(Await([&] { return std::filesystem::exists(scratch.path / "data/AssetBundles/TrelmData/resourceinfo"); }))
+      << "the player never opened the page of pictures";
+  EXPECT_EQ(host->Answer("restart"), "{}");
+  host->Answer("seconds 3");
+  EXPECT_TRUE(Await([&] { return Seen() == "\"5 pictures, guide\""; })) << Seen();
+  host->Answer("call Visitor.OpenPictures");
+  EXPECT_TRUE(Await([&] { return Seen() == "\"5 pictures, Drachen\""; })) << Seen();
+}
+
+}  // namespace
+}  // namespace tumbro
