@@ -2,6 +2,7 @@
 
 #include "Game.h"
 #include "persistence/servers/DeploymentSettings.h"
+#include "platform/application/Device.h"
 #include "platform/application/Window.h"
 #include "platform/base/Log.h"
 #include "platform/scene/World.h"
@@ -9,12 +10,22 @@
 #include "toolkit/dialogs/UILoader.h"
 
 int main(int count, char** arguments) {
-  if (count == 3 && std::string_view(arguments[1]) == "--remind") return tumbro::ShowNotificationsWhenDue(arguments[2]);
+  std::string_view first = count > 1 ? arguments[1] : "";
+  if (first == "--remind" && count == 3) return tumbro::ShowNotificationsWhenDue(arguments[2]);
+  if (first == "--help" || first == "--version") {
+    std::cout << (first == "--help" ? tumbro::Options::help : std::string("Tumbro ") + tumbro::Device::version) << '\n';
+    return 0;
+  }
+  tumbro::SetLogLevel(tumbro::LogLevel::Warning);  // players' terminals stay quiet while all is well
+  // Now: an update may replace the program while the game runs.
+  std::error_code error;
+  auto program = std::filesystem::read_symlink("/proc/self/exe", error);
   auto options = tumbro::GameOptions();
-  options.prepare = [] {
+  options.prepare = [&] {
     tumbro::PrepareGame();
     tumbro::The<tumbro::DeploymentSettings>().UsePublicTime();
-    tumbro::Services::Current().Provide<tumbro::NotificationsBase>(std::make_unique<tumbro::DesktopNotifications>());
+    tumbro::Services::Current().Provide<tumbro::NotificationsBase>(
+        std::make_unique<tumbro::DesktopNotifications>(program));
   };
   try {
     options.Read(count, arguments);
@@ -33,11 +44,10 @@ int main(int count, char** arguments) {
     window.Play(application);
   } catch (const tumbro::FolderInUse& other) {
     tumbro::LogInfo(other.what());
-    if (!other.CallForward(options.link)) {
-      SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, "Tumbro", "Tumbro is open already.", nullptr);
-    }
+    if (!other.CallForward(options.link)) tumbro::Window::Tell("Tumbro is open already.");
   } catch (const std::exception& error) {
     tumbro::LogError(error.what());
+    tumbro::Window::Tell(std::string("Tumbro can't go on: ") + error.what());
     return 1;
   }
 }

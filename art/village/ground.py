@@ -1,7 +1,8 @@
 #!/usr/bin/env python3
 """Draws the land on which a tribe's village stands. For a look at one:  ground.py LAYER TRIBE > land.svg
 
-LAYER  far: sky and mountains, moves at a third of the land's speed; near: the land itself with the path from plot to plot
+LAYER  far: sky and mountains, moves at a third of the land's speed, painted softly; balloon: what flies there, sharp, not at
+       night; near: the land itself with the path from plot to plot
 TRIBE  0 to 26. The land is as wide as TribesData.xml says, with 180 more on both sides, and 2400 high, from -240."""
 import math
 import random
@@ -86,11 +87,12 @@ class Land(Picture):
                 for px, py in row:
                     if py < y + 110:
                         art += f'<path d="M{px - 34},{py + 48}Q{px - 14},{py + 2} {px},{py}Q{px + 14},{py + 2} {px + 34},{py + 48}q-12,14 -22,0q-12,16 -24,2q-12,12 -22,-2Z" fill="#fff" opacity=".85"/>'
-        if not self.dark:
-            tribe = self.theme["id"]
-            x = 548 if self.width < 1500 or tribe % 2 else 1070
-            art += at(x, (440, 380, 460)[tribe % 3], self.life.balloon(), (.8, .62, .9)[tribe % 3])
         return art
+
+    def balloon(self):
+        tribe = self.theme["id"]
+        x = 548 if self.width < 1500 or tribe % 2 else 1070
+        return at(x, (440, 380, 460)[tribe % 3], self.life.balloon(), (.8, .62, .9)[tribe % 3])
 
     def tree(self, x, y, size):
         crown = self.theme["crown"]
@@ -265,11 +267,12 @@ class Land(Picture):
 
 def draw(layer, tribe):
     land = Land(tribe)
-    return land.svg(land.far() if layer == "far" else land.near(), (land.left, -240, land.width, 2400))
+    return land.svg(getattr(land, layer)(), (land.left, -240, land.width, 2400))
 
 
 def pictures():
-    return ((f"village/{theme['id']}/{layer}", draw(layer, theme["id"])) for theme in THEMES for layer in ("far", "near"))
+    return ((f"village/{theme['id']}/{layer}", draw(layer, theme["id"])) for theme in THEMES
+            for layer in ("far", "near", "balloon") if layer != "balloon" or "light" not in theme["land"])
 
 
 if __name__ == "__main__":

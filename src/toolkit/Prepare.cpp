@@ -32,6 +32,7 @@
 #include "toolkit/services/SaveAlarm.h"
 #include "toolkit/sound/BackgroundMusic.h"
 #include "toolkit/sound/SoundSwitch.h"
+#include "toolkit/sound/iOSHapticFeedback.h"
 
 namespace tumbro {
 
@@ -47,6 +48,7 @@ void PrepareToolkit() {
                  RewardHitReciever, TWEEN>();
   templates.Know<BackgroundMusic, Copies, Countdown, FitScreen, LightAnimation, MultiplierMeter, PriceButton,
                  Scrollviewer, TutorialHand, UISideMenu, RewardCoordinator, SoundSwitch>();
+  iOSHapticFeedback::Begin();
 }
 
 }  // namespace tumbro

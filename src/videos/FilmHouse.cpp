@@ -8,6 +8,7 @@
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Groups.h"
 #include "platform/paint/Pictures.h"
+#include "platform/paint/Screen.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
@@ -65,6 +66,7 @@ void FilmHouse::BecameEnabled() {
   content->SetActive(false);
   gameSpeed_ = std::exchange(node->world.clock.scale, 0);
   The<BoardLock>().Hold(*this);
+  The<Screen>().watched = true;
   BackButtonAction::SingleInstance().SetOverrideAction(*this,
                                                        [this] { question->Active() ? WatchOn() : AskToLeave(); });
   for (const std::string& group : pictures) {
@@ -153,6 +155,7 @@ void FilmHouse::LetGameGoOn() {
   float& speed = node->world.clock.scale;
   if (speed == 0) speed = gameSpeed_;
   The<BoardLock>().Release(*this);
+  The<Screen>().watched = false;
   BackButtonAction::SingleInstance().DeleteOverrideAction(*this);
 }
 

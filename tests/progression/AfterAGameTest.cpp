@@ -113,7 +113,8 @@ TEST_F(AfterAGame, ANewRankOpensItsChestOnce) {
   auto* chest = Next<DialogChestBox>();
   ASSERT_TRUE(chest);
   driver.Do("seconds 0.5");
-  driver.Do("tap closed");
+  driver.Do("tap words");  // "Tap to open"
+  EXPECT_TRUE(chest->imgChestOpen->Active());
   chest->OpenChestUp();
   driver.Do("seconds 2");
   driver.Do("tap btnContinue");

@@ -5,9 +5,14 @@
 
 #include <atomic>
 #include <cstdlib>
+#include <fstream>
 
+#include "platform/files/Folders.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/network/TestServer.h"
+#include "platform/scene/Services.h"
+#include "publisher/notifications/LoginEntry.h"
+#include "publisher/notifications/SessionBus.h"
 
 namespace tumbro {
 namespace {
@@ -69,14 +74,67 @@ class Desktop {
   std::thread thread_;
 };
 
-TEST(Desktop, ShowsAReminderOrNothingHappens) {
+// The bus is one for the whole process, and so is this test.
+struct DesktopTest : testing::Test {
+  ScratchFolder player, home;
+  Services services;
+  DesktopNotifications notifications{"/bin/true"};  // nobody waits in this session
+
+  void SetUp() override {
+    ::setenv("XDG_CONFIG_HOME", home.path.c_str(), 1);
+    The<Folders>().data = player.path;
+    auto yesterday = std::filesystem::file_time_type::clock::now() - std::chrono::hours(24);
+    std::ofstream(player.path / "reminders.lock");
+    std::filesystem::last_write_time(player.path / "reminders.lock", yesterday);
+  }
+  void TearDown() override { ::unsetenv("XDG_CONFIG_HOME"); }
+
+  void Plan(std::initializer_list<int> seconds) {
+    std::vector<LocalNotificationInfo> plan;
+    for (int each : seconds) plan.push_back({"Tumbro", std::to_string(each), 1, DateTime::Now().AddSeconds(each)});
+    notifications.Schedule(plan, NotificationsBase::Game::Plays);  // it was killed
+  }
+  bool NextLoginStartsUs() const {
+    std::error_code none;
+    return std::filesystem::directory_iterator(home.path / "autostart", none) != std::filesystem::directory_iterator();
+  }
+};
+
+TEST_F(DesktopTest, ShowsRemindersAlsoAfterTheNextLogin) {
   LocalNotificationInfo reminder{.Title = "Tumbro", .Text = "Schau, was im Tal los war!"};
   Desktop desktop;
   if (!desktop.Stands()) GTEST_SKIP() << "there is no message bus to try this with";
-  EXPECT_FALSE(ShowNotification(reminder));  // nobody serves
+  SessionBus bus;
+  EXPECT_FALSE(bus.Show(reminder, "")) << "nobody serves";
   desktop.Serve();
-  EXPECT_TRUE(ShowNotification(reminder));
-  EXPECT_EQ(desktop.shown, "Tumbro: Schau, was im Tal los war!\n");
+  EXPECT_TRUE(bus.Show(reminder, ""));
+  EXPECT_EQ(std::exchange(desktop.shown, ""), "Tumbro: Schau, was im Tal los war!\n");
+
+  Plan({-7200, -3600, -5400});
+  EXPECT_TRUE(NextLoginStartsUs());
+  EXPECT_EQ(ShowNotificationsWhenDue(player.path), 0);
+  EXPECT_EQ(desktop.shown, "Tumbro: -3600\n") << "only the last that was missed";
+  EXPECT_FALSE(NextLoginStartsUs());
+  EXPECT_EQ(ShowNotificationsWhenDue(player.path), 0);
+  EXPECT_EQ(desktop.shown, "Tumbro: -3600\n") << "once is enough";
+  Plan({3600});
+  EXPECT_TRUE(NextLoginStartsUs());
+  Plan({});
+  EXPECT_FALSE(NextLoginStartsUs());
+}
+
+TEST_F(DesktopTest, AnEntryStandsAnyNameAndTheUsersChoice) {
+  LoginEntry entry("/a \"b\" 5%");
+  entry.Put("/bin/true", "icon");
+  auto path = std::filesystem::directory_iterator(home.path / "autostart")->path();
+  std::string text;
+  ASSERT_FALSE(ReadFile(path, text));
+  EXPECT_NE(text.find(R"(Exec="/bin/true" --remind "/a \\"b\\" 5%%")"), text.npos) << text;
+  std::ofstream(path, std::ios::app) << "Hidden=true\n";  // as desktops do when he turns it off
+  entry.Put("/bin/true", "icon");
+  entry.Remove();
+  ASSERT_FALSE(ReadFile(path, text));
+  EXPECT_NE(text.find("Hidden"), text.npos);
 }
 
 }  // namespace

@@ -50,7 +50,7 @@ void GameEngineTimeBased::Wait(bool on) {
 }
 
 bool GameEngineTimeBased::Runs() const {
-  return timerEnabled && !timerPaused && The<BoardLock>().FingersReach();
+  return timerEnabled && !timerPaused && node->world.Focused() && The<BoardLock>().FingersReach();
 }
 
 void GameEngineTimeBased::Update() {

@@ -136,8 +136,8 @@ void PresentOffer::ShowFinger() {
 
 void PresentOffer::Update() {
   constexpr float soon = 5;
-  // Under a dialog nobody could reach it.
-  if (!countDownActive_ || The<BoardLock>().Holders(BoardLock::Touches) > 0) return;
+  // Under a dialog nobody could reach it, from another window nobody sees it.
+  if (!countDownActive_ || !node->world.Focused() || The<BoardLock>().Holders(BoardLock::Touches) > 0) return;
   float before = std::exchange(timeLeft_, std::max(timeLeft_ - node->world.clock.delta, 0.f));
   WriteTimeToPanel();
   if (timeLeft_ < soon && std::ceil(timeLeft_) < std::ceil(before)) {

@@ -145,8 +145,9 @@ void TimeManager_::ReadAppStartTime_3Attempt() {
     waitForAnswer = false;
     DateTime time = DateTime::Utc(answer.time);
     if (answer.error.empty() && IsPlausible(time)) return SetAppStartTime(time);
-    LogWarning("!!!       Error In Reading time from internet     Could not get NTP time           !!! " +
-               (answer.error.empty() ? time.ToText() : answer.error));
+    // No warning: many play without a network.
+    LogInfo("!!!       Error In Reading time from internet     Could not get NTP time           !!! " +
+            (answer.error.empty() ? time.ToText() : answer.error));
   });
 }
 

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <csignal>
 #include <stdexcept>
 
 #include "platform/application/DeepLinks.h"
@@ -40,6 +41,14 @@ void ReadSize(std::string_view text, int& width, int& height) {
 
 }  // namespace
 
+const char* const Options::help = R"(tumbro [OPTION]... [LINK]
+
+  --data DIR    plays with another player's folder
+  --size WxH    the window's size in pixels, like 1080x1920
+  --scene NAME  begins with another scene
+  --help        tells this
+  --version     tells the game's version)";
+
 void Options::Read(int count, char** arguments) {
   for (int i = 1; i < count; i += 2) {
     std::string_view name = arguments[i];
@@ -50,8 +59,7 @@ void Options::Read(int count, char** arguments) {
     }
     bool known = name == "--data" || name == "--size" || name == "--scene";
     if (!known) {
-      throw std::invalid_argument("unknown: " + std::string(name) +
-                                  "\nThere are --data DIR, --size WxH and --scene NAME");
+      throw std::invalid_argument("unknown: " + std::string(name) + "\n" + help);
     }
     if (i + 1 == count) throw std::invalid_argument(std::string(name) + " needs a value after it");
     const char* value = arguments[i + 1];
@@ -63,6 +71,7 @@ void Options::Read(int count, char** arguments) {
 
 Application::Application(Options options) : options_(std::move(options)) {
   ReturnLargeBlocks();
+  std::signal(SIGPIPE, [](int) {});  // whoever reads our lines may go; what we start gets the usual again
   if (!options_.data.empty()) The<Folders>().data = options_.data;
   lock_.emplace(The<Folders>().data);
   The<DeepLinks>().openedWith = options_.link;
@@ -78,6 +87,7 @@ void Application::Start() {
   if (options_.scene.empty()) return;
   The<Scenes>().Load(options_.scene);
   Frame(0);
+  if (The<Scenes>().Active().empty()) throw std::runtime_error(options_.scene + " is missing or damaged");
 }
 
 void Application::Frame(float seconds) {

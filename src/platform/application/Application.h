@@ -22,7 +22,8 @@ struct Options {
   std::string link;                                 // that opens the game, as a browser passes it
   std::function<void()> prepare = PreparePlatform;  // the folders that are needed, before the first scene
 
-  // --data DIR, --size WxH, --scene NAME, or a link. Throws std::invalid_argument with what to write instead.
+  static const char* const help;
+  // What `help` tells of. Throws std::invalid_argument with what to write instead.
   void Read(int count, char** arguments);
 };
 
@@ -31,7 +32,7 @@ class Application {
   explicit Application(Options);  // throws FolderInUse when another game plays with the player's folder
   ~Application();
 
-  void Start();
+  void Start();  // throws std::runtime_error when the first scene can't be shown
   // A long real time reaches the real clock whole and the game's clock in part. A very long one without a pause means
   // that the device slept: everyone hears of a pause now.
   void Frame(float seconds);

@@ -2,14 +2,14 @@
 
 #include <SDL2/SDL.h>
 
+#include "platform/application/Display.h"
 #include "platform/base/Log.h"
 
 namespace tumbro {
 
 void Browser::Open(const std::string& address) {
   LogInfo("opens " + address);
-  const char* display = SDL_GetCurrentVideoDriver();
-  if (!display || std::string(display) == "offscreen" || std::string(display) == "dummy") return;
+  if (IsUnseen(SDL_GetCurrentVideoDriver())) return;
   if (SDL_OpenURL(address.c_str()) != 0) LogWarning("can't open " + address + ": " + SDL_GetError());
 }
 

@@ -38,7 +38,7 @@ bool FolderInUse::CallForward(const std::string& link) const {
 
 FolderLock::FolderLock(const fs::path& folder) {
   std::error_code error;
-  fs::create_directories(folder, error);
+  MakePrivate(folder);
   file_ = ::open((folder / "lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0666);
   if (file_ < 0) return;
   struct flock holder = {};
@@ -57,6 +57,16 @@ FolderLock::FolderLock(const fs::path& folder) {
 
 FolderLock::~FolderLock() {
   if (file_ >= 0) ::close(file_);
+}
+
+bool IsPlayedWith(const fs::path& folder) {
+  int file = ::open((folder / "lock").c_str(), O_RDONLY | O_CLOEXEC);
+  if (file < 0) return false;
+  struct flock holder = {};
+  holder.l_type = F_WRLCK;
+  bool played = ::fcntl(file, F_GETLK, &holder) == 0 && holder.l_type != F_UNLCK;
+  ::close(file);
+  return played;
 }
 
 void HearCalls() {

@@ -30,6 +30,9 @@ class FolderLock {
   int file_;
 };
 
+// Whether a game of another process plays with it now. Takes no lock.
+bool IsPlayedWith(const std::filesystem::path& folder);
+
 // For the game that is called forward. The call is SIGCONT, which does no harm to a game without a window.
 void HearCalls();
 bool WasCalled();                                           // since the last question

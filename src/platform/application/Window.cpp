@@ -1,5 +1,7 @@
 #include "platform/application/Window.h"
 
+#include <SDL2/SDL_image.h>
+
 #include <algorithm>
 #include <csignal>
 #include <ctime>
@@ -9,6 +11,7 @@
 
 #include "platform/application/Application.h"
 #include "platform/application/DeepLinks.h"
+#include "platform/application/Display.h"
 #include "platform/application/FolderLock.h"
 #include "platform/application/Pace.h"
 #include "platform/application/Session.h"
@@ -18,11 +21,13 @@
 #include "platform/paint/Screen.h"
 #include "platform/paint/Stage.h"
 #include "platform/scene/World.h"
+#include "platform/sound/Sounds.h"
 
 namespace tumbro {
 namespace {
 
-constexpr int widest = 4, tallest = 3;  // parts of the height the game may be wide: a tablet's 3 to 4
+// The scenery is painted for a tablet's 3 to 4 up to the longest phones.
+constexpr SDL_Point widest{3, 4}, longest{3, 7};
 constexpr float steady = 60;
 
 // Goes on while the device sleeps.
@@ -78,10 +83,13 @@ Window::Window(int width, int height, Kind kind) {
   if (kind == Kind::Unseen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+  SDL_SetHint(SDL_HINT_APP_NAME, "Tumbro");  // in the volume control
+  SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw std::runtime_error(std::string("no display: ") + SDL_GetError());
   HearHangUp();
   HearCalls();
   try {
+    if (IsUnseen(SDL_GetCurrentVideoDriver()) && !AskedForUnseen()) throw std::runtime_error("no display");
     Open(width, height, kind);
   } catch (...) {
     SDL_DestroyWindow(window_);
@@ -99,9 +107,20 @@ void Window::Open(int width, int height, Kind kind) {
   window_ = SDL_CreateWindow("Tumbro", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y, flags);
   if (!window_) throw std::runtime_error(std::string("no window: ") + SDL_GetError());
   if (kind == Kind::Shown) SDL_SetWindowMinimumSize(window_, 270, 480);
+  if (kind == Kind::Shown) ShowIcon();
   renderer_ = SDL_CreateRenderer(window_, -1, kind == Kind::Shown ? SDL_RENDERER_PRESENTVSYNC : 0);
   if (!renderer_) renderer_ = SDL_CreateRenderer(window_, -1, 0);
   if (!renderer_) throw std::runtime_error(std::string("nothing to paint with: ") + SDL_GetError());
+}
+
+void Window::ShowIcon() {
+  SDL_Surface* icon = IMG_Load((The<Folders>().built / "icon.png").c_str());
+  if (icon) SDL_SetWindowIcon(window_, icon);
+  SDL_FreeSurface(icon);
+}
+
+void Window::Tell(const std::string& text) {
+  if (!AskedForUnseen()) SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, "Tumbro", text.c_str(), nullptr);
 }
 
 Window::~Window() {
@@ -117,15 +136,17 @@ void Window::Fit() {
   SDL_GetWindowSize(window_, &units, nullptr);
   if (width <= 0 || height <= 0) return;
   density_ = float(width) / float(std::max(units, 1));
-  int used = std::min(width, height * tallest / widest);
-  area_ = {(width - used) / 2, 0, used, height};
+  area_.w = std::min(width, height * widest.x / widest.y);
+  area_.h = std::min(height, width * longest.y / longest.x);
+  area_.x = (width - area_.w) / 2;
+  area_.y = (height - area_.h) / 2;
   SDL_RenderSetViewport(renderer_, &area_);
   auto& screen = The<Screen>();
-  if (screen.width != used || screen.height != height) screen.Resize(used, height);
+  if (screen.width != area_.w || screen.height != area_.h) screen.Resize(area_.w, area_.h);
 }
 
 Vec2 Window::PointAt(float x, float y) const {
-  return {x * density_ - float(area_.x), float(area_.h) - y * density_};
+  return {x * density_ - float(area_.x), float(area_.y + area_.h) - y * density_};
 }
 
 void Window::Play(Application& application) {
@@ -146,6 +167,7 @@ void Window::Play(Application& application) {
     double now = Now();
     application.Frame(pace.Even(float(now - before)));
     LookHowCalm(float(now - before));
+    KeepLit();
     before = now;
     SDL_RenderPresent(renderer_);
     double spare = (calm_.Now() ? shortestWhenCalm : shortest) - (Now() - now);
@@ -163,6 +185,11 @@ void Window::LookHowCalm(float seconds) {
   auto moved = The<Stage>().painter.Moved();
   if (moved) *moved /= float(The<Screen>().width);
   calm_.Frame(seconds, gameStands && gameStands(), moved);
+}
+
+void Window::KeepLit() {
+  bool lit = The<Screen>().watched;
+  if (lit == bool(SDL_IsScreenSaverEnabled())) lit ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 }
 
 void Window::ReadEvents(Application& application) {
@@ -223,6 +250,9 @@ void Window::Read(const SDL_Event& event, Application& application) {
       break;
     case SDL_FINGERUP:
       pointers.Up(int(event.tfinger.fingerId), finger());
+      break;
+    case SDL_AUDIODEVICEREMOVED:
+      if (event.adevice.which != 0) The<Sounds>().DeviceGone();  // 0: another one
       break;
     case SDL_TEXTINPUT:
       The<Keyboard>().Type(event.text.text);

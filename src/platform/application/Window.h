@@ -3,6 +3,7 @@
 #include <SDL2/SDL.h>
 
 #include <functional>
+#include <string>
 
 #include "platform/application/Calm.h"
 #include "platform/base/Geometry.h"
@@ -18,6 +19,8 @@ class Window {
   // In pixels; 0 x 0 fits the display. Throws std::runtime_error when there is no way to paint.
   Window(int width, int height, Kind = Kind::Shown);
   ~Window();
+  // Tells a player who sees no terminal why there is no game.
+  static void Tell(const std::string& text);
   Window(const Window&) = delete;
 
   std::function<bool()> gameStands;  // whether a dialog holds the game still: fewer frames will do then
@@ -27,8 +30,10 @@ class Window {
 
  private:
   void Open(int width, int height, Kind);
+  void ShowIcon();
   void Fit();
   void LookHowCalm(float seconds);
+  void KeepLit();  // while a film is watched
   void ReadEvents(Application&);
   void ComeForward();  // another start of the game wants it
   void Read(const SDL_Event&, Application&);
@@ -39,7 +44,7 @@ class Window {
 
   SDL_Window* window_ = nullptr;
   SDL_Renderer* renderer_ = nullptr;
-  SDL_Rect area_{};    // where the game shows: a window that is too wide keeps bars at its sides
+  SDL_Rect area_{};    // where the game shows: a window of another shape keeps bars beside it
   float density_ = 1;  // pixels per unit of the window
   Calm calm_;
   bool resting_ = false;

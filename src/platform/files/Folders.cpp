@@ -1,10 +1,22 @@
 #include "platform/files/Folders.h"
 
 #include <fcntl.h>
+#include <pwd.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <cerrno>
 #include <cstdlib>
+
+#ifndef TUMBRO_CONTENT_DIR
+#define TUMBRO_CONTENT_DIR ""
+#endif
+#ifndef TUMBRO_BUILT_DIR
+#define TUMBRO_BUILT_DIR ""
+#endif
+#ifndef TUMBRO_INSTALLED_DIR
+#define TUMBRO_INSTALLED_DIR "../share/tumbro"
+#endif
 
 namespace tumbro {
 namespace {
@@ -16,28 +28,18 @@ fs::path FromEnvironment(const char* name) {
   return value ? fs::path(value) : fs::path();
 }
 
-fs::path DataHome() {
-  fs::path home = FromEnvironment("XDG_DATA_HOME");
-  return home.is_absolute() ? home : FromEnvironment("HOME") / ".local" / "share";
+fs::path Home() {
+  fs::path home = FromEnvironment("HOME");
+  if (home.is_absolute()) return home;
+  const passwd* user = ::getpwuid(::getuid());
+  return user ? user->pw_dir : "/";
 }
 
-fs::path BesideProgram() {
+// Where an installed game finds what it needs; a build has no such folder beside it.
+fs::path Installed() {
   std::error_code error;
-  return fs::read_symlink("/proc/self/exe", error).parent_path() / "content";
+  return (fs::read_symlink("/proc/self/exe", error).parent_path() / TUMBRO_INSTALLED_DIR).lexically_normal();
 }
-
-// The folder the build had in mind, if this machine has it.
-fs::path Known(const char* compiledIn) {
-  std::error_code error;
-  return fs::is_directory(compiledIn, error) ? fs::path(compiledIn) : BesideProgram();
-}
-
-#ifndef TUMBRO_CONTENT_DIR
-#define TUMBRO_CONTENT_DIR ""
-#endif
-#ifndef TUMBRO_BUILT_DIR
-#define TUMBRO_BUILT_DIR ""
-#endif
 
 std::error_code LastError() {
   return {errno, std::generic_category()};
@@ -80,11 +82,28 @@ class File {
 
 }  // namespace
 
-Folders::Folders() : data(DataHome() / "tumbro"), content(FromEnvironment("TUMBRO_CONTENT")) {
-  built = content;
-  if (content.empty()) content = Known(TUMBRO_CONTENT_DIR);
+Folders::Folders()
+    : data(UserFolder("XDG_DATA_HOME", ".local/share") / "tumbro"), content(FromEnvironment("TUMBRO_CONTENT")) {
   std::error_code error;
-  if (built.empty() || !fs::exists(built / "atlas", error)) built = Known(TUMBRO_BUILT_DIR);
+  fs::path installed = Installed();
+  bool isInstalled = fs::is_directory(installed, error);
+  built = content;
+  if (content.empty()) content = isInstalled ? installed : TUMBRO_CONTENT_DIR;
+  if (built.empty() || !fs::exists(built / "atlas", error)) built = isInstalled ? installed : TUMBRO_BUILT_DIR;
+}
+
+fs::path UserFolder(const char* variable, const char* usual) {
+  fs::path folder = FromEnvironment(variable);
+  return folder.is_absolute() ? folder : Home() / usual;
+}
+
+void MakePrivate(const fs::path& folder) {
+  std::error_code error;
+  fs::create_directories(fs::absolute(folder, error).parent_path(), error);
+  if (::mkdir(folder.c_str(), S_IRWXU) == 0) return;
+  struct stat found;
+  bool shared = ::stat(folder.c_str(), &found) == 0 && found.st_mode & S_ISVTX;  // as /tmp is: not one player's
+  if (!shared) fs::permissions(folder, fs::perms::group_all | fs::perms::others_all, fs::perm_options::remove, error);
 }
 
 std::error_code ReadFile(const fs::path& path, std::string& bytes) {

@@ -15,6 +15,12 @@ struct Folders {
   std::filesystem::path built;    // atlases and sounds: read only
 };
 
+// One of the desktop's folders of this user: what `variable` names, else `usual` in his home.
+std::filesystem::path UserFolder(const char* variable, const char* usual);
+
+// Nobody but its owner may look into it: the key to the player's cloud save lies there. Makes it if there is none.
+void MakePrivate(const std::filesystem::path& folder);
+
 [[nodiscard]] std::error_code ReadFile(const std::filesystem::path&, std::string& bytes);
 // There is no such file. Any other error may pass, and the file may be sound.
 bool IsMissing(std::error_code);

@@ -12,6 +12,7 @@ class Screen {
   int width = 1080;
   int height = 1920;
   Box safeArea{0, 0, 1080, 1920};               // free of notches and rounded corners
+  bool watched = false;                         // without being touched: the display mustn't go dark
   std::vector<std::function<void()>> onChange;  // after size or safe area have changed
 
   float Ratio() const { return float(height) / float(width); }

@@ -277,7 +277,10 @@ void World::Tell(void (Component::*callback)(bool), bool value, const char* name
 }
 
 void World::Pause(bool paused) { Tell(&Component::Paused, paused, "Paused"); }
-void World::Focus(bool focused) { Tell(&Component::Focused, focused, "Focused"); }
+void World::Focus(bool focused) {
+  focused_ = focused;
+  Tell(&Component::Focused, focused, "Focused");
+}
 
 void World::Quit() {
   for (size_t i = 0, n = roster_.size(); i < n; ++i) {

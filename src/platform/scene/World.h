@@ -59,6 +59,7 @@ class World {
 
   void Pause(bool);
   void Focus(bool);
+  bool Focused() const { return focused_; }  // false: the player looks at another window
   void Quit();
 
   // Brings the callbacks below `top` in line with what is active.
@@ -109,6 +110,7 @@ class World {
   std::vector<std::unique_ptr<Component>> componentMorgue_;
   std::array<std::vector<std::function<void()>>, 5> systems_;
   bool inFrame_ = false;
+  bool focused_ = true;
   std::mutex postLock_;
   std::vector<std::function<void()>> posted_;
 };

@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "platform/base/Log.h"
 #include "platform/files/Folders.h"
@@ -28,10 +29,17 @@ void Sounds::Init() {
   }
   if (error) LogWarning("no sound effects: " + error.message());
   music_.SetFolder(The<Folders>().built / "sound" / "music");
-  if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) {
-    LogInfo(std::string("playing without sound: ") + SDL_GetError());
-    return;
-  }
+  LookForDevice();
+}
+
+// From the beginning each time: a sound server that starts after the game needs another driver.
+void Sounds::LookForDevice() {
+  constexpr float pause = 5;
+  untilNextLook_ = pause;
+  Close();
+  begun_ = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
+  if (!begun_) return Miss(SDL_GetError());
+  if (SDL_GetNumAudioDevices(false) == 0) return Miss("there is no device");  // opening one all the same is noisy
   device_ = Device::Opening;
   loader_ = std::thread([this] {
     OpenAndLoad();
@@ -41,24 +49,26 @@ void Sounds::Init() {
 
 Sounds::~Sounds() {
   closing_ = true;
-  if (!loader_.joinable()) return;
-  loader_.join();
-  if (device_ == Device::Open) {
+  Close();
+  for (auto& [name, clip] : clips_) Mix_FreeChunk(clip.chunk);
+  Mix_Quit();
+}
+
+void Sounds::Close() {
+  if (loader_.joinable()) loader_.join();
+  if (Mix_QuerySpec(nullptr, nullptr, nullptr)) {
     Mix_HookMusic(nullptr, nullptr);
     Mix_HaltChannel(-1);
-    for (auto& [name, clip] : clips_) Mix_FreeChunk(clip.chunk);
     Mix_CloseAudio();
   }
-  Mix_Quit();
-  SDL_QuitSubSystem(SDL_INIT_AUDIO);
+  if (std::exchange(begun_, false)) SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
 void Sounds::OpenAndLoad() {
   Mix_Init(MIX_INIT_OGG);
-  if (Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) != 0) {
-    LogInfo(std::string("playing without sound: ") + Mix_GetError());
-    device_ = Device::Missing;
-    return;
+  constexpr int asWished = 0;  // the clips outlive a device, and the music has one rate
+  if (Mix_OpenAudioDevice(44100, AUDIO_S16SYS, 2, 1024, nullptr, asWished) != 0) {
+    return Miss(Mix_GetError());
   }
   Mix_AllocateChannels(channels);
   Mix_HookMusic([](void* music, uint8_t* bytes,
@@ -66,10 +76,21 @@ void Sounds::OpenAndLoad() {
                 &music_);
   device_ = Device::Open;
   for (auto& [name, clip] : clips_) {
-    if (closing_) return;
+    if (closing_ || device_ != Device::Open) return;
+    if (clip.chunk) continue;
     clip.chunk = Mix_LoadWAV(clip.path.c_str());
     if (!clip.chunk) LogWarning("can't play " + clip.path.string() + ": " + Mix_GetError());
   }
+}
+
+void Sounds::Miss(const std::string& why) {
+  if (std::exchange(missing_, why) != why) LogInfo("playing without sound: " + why);
+  device_ = Device::Missing;
+}
+
+void Sounds::DeviceGone() {
+  auto open = Device::Open;
+  device_.compare_exchange_strong(open, Device::Missing);
 }
 
 void Sounds::Play(std::string_view name, float delay, bool loop) {
@@ -135,6 +156,7 @@ void Sounds::ApplyEffectsVolume() {
 
 void Sounds::Update(float gameSeconds, float realSeconds) {
   now_ += realSeconds;
+  if (device_ == Device::Missing && (untilNextLook_ -= realSeconds) <= 0) LookForDevice();
   std::erase_if(loading_, [&](Waiting& effect) { return Sound(effect) || (effect.seconds -= realSeconds) < 0; });
 
   std::vector<Waiting> due;

@@ -41,6 +41,7 @@ class Sounds {
   void Update(float gameSeconds, float realSeconds);  // once a frame
   void Pause();                                       // the game leaves the screen
   void Resume();
+  void DeviceGone();  // unplugged, or its server ended; another one is looked for until there is one
 
   std::function<void(std::string_view clip)> onStart;  // each effect that begins, heard or not: for tests
 
@@ -59,7 +60,10 @@ class Sounds {
   };
   enum class Device { Opening, Open, Missing };
 
+  void LookForDevice();
+  void Close();
   void OpenAndLoad();
+  void Miss(const std::string& why);
   void Start(Waiting);
   bool Sound(const Waiting&);  // false: its clip is still loading
   void ApplyEffectsVolume();
@@ -70,6 +74,9 @@ class Sounds {
   std::atomic<Device> device_ = Device::Missing;
   std::atomic<bool> closing_ = false;
   std::thread loader_;
+  bool begun_ = false;       // SDL's part
+  float untilNextLook_ = 0;  // seconds
+  std::string missing_;      // why, as told
   Music music_;
   double now_ = 0;  // real time
   float effectsVolume_ = 1;

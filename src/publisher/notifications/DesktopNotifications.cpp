@@ -1,21 +1,21 @@
 #include "publisher/notifications/DesktopNotifications.h"
 
-#include <dbus/dbus.h>
 #include <fcntl.h>
-#include <signal.h>
 #include <spawn.h>
 #include <sys/file.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <chrono>
-#include <cstdlib>
-#include <thread>
 
+#include "platform/application/FolderLock.h"
 #include "platform/base/Log.h"
 #include "platform/files/Folders.h"
 #include "platform/files/Records.h"
 #include "platform/scene/Services.h"
+#include "publisher/notifications/LoginEntry.h"
+#include "publisher/notifications/SessionBus.h"
 
 namespace tumbro {
 namespace {
@@ -23,21 +23,14 @@ namespace {
 constexpr const char* fileName = "reminders.json";
 
 struct Schedule {
-  int32_t player = 0;  // the process of a game that still plays
+  bool plays = false;  // the game, unless it has ended without a word
   std::vector<LocalNotificationInfo> reminders;
 
   static Type Describe() {
     return Described<Schedule>("Schedule",
-                               {Field("Player", &Schedule::player), Field("Reminders", &Schedule::reminders)});
+                               {Field("Plays", &Schedule::plays), Field("Reminders", &Schedule::reminders)});
   }
 };
-
-bool HasDesktop() {
-  const char* runtime = std::getenv("XDG_RUNTIME_DIR");
-  std::error_code error;
-  return std::getenv("DBUS_SESSION_BUS_ADDRESS") ||
-         (runtime && std::filesystem::exists(std::filesystem::path(runtime) / "bus", error));
-}
 
 Schedule ReadSchedule(const std::filesystem::path& folder) {
   std::string text;
@@ -49,30 +42,52 @@ Schedule ReadSchedule(const std::filesystem::path& folder) {
   }
 }
 
-// "susssasa{sv}i", as the Desktop Notifications Specification has it.
-void WriteNotification(DBusMessage* message, const LocalNotificationInfo& info) {
-  const char *name = "Tumbro", *icon = "applications-games", *title = info.Title.c_str(), *text = info.Text.c_str();
-  dbus_uint32_t replaces = 0;
-  dbus_int32_t asTheDesktopLikes = -1;
-  dbus_message_append_args(message, DBUS_TYPE_STRING, &name, DBUS_TYPE_UINT32, &replaces, DBUS_TYPE_STRING, &icon,
-                           DBUS_TYPE_STRING, &title, DBUS_TYPE_STRING, &text, DBUS_TYPE_INVALID);
-  DBusMessageIter end, list;
-  dbus_message_iter_init_append(message, &end);
-  for (const char* items : {"s", "{sv}"}) {  // actions and hints: none
-    dbus_message_iter_open_container(&end, DBUS_TYPE_ARRAY, items, &list);
-    dbus_message_iter_close_container(&end, &list);
-  }
-  dbus_message_iter_append_basic(&end, DBUS_TYPE_INT32, &asTheDesktopLikes);
+std::filesystem::path Icon() {
+  return The<Folders>().built / "icon.png";
 }
+
+// Held by the one who waits. The file's time tells until when all reminders are done with.
+class Waiting {
+ public:
+  explicit Waiting(const std::filesystem::path& folder)
+      : file_(::open((folder / "reminders.lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0666)),
+        first_(file_ >= 0 && ::flock(file_, LOCK_EX | LOCK_NB) == 0) {}
+  ~Waiting() {
+    if (file_ >= 0) ::close(file_);
+  }
+  Waiting(const Waiting&) = delete;
+
+  bool Possible() const { return file_ >= 0; }
+  bool First() const { return first_; }
+  DateTime Done() const {
+    struct stat file {};
+    ::fstat(file_, &file);
+    return DateTime::Utc(double(file.st_mtim.tv_sec));
+  }
+  void DoneUntil(DateTime time) {
+    auto seconds = std::chrono::ceil<std::chrono::seconds>(time.ToMoment().time_since_epoch());
+    timespec both[] = {{seconds.count(), 0}, {seconds.count(), 0}};
+    ::futimens(file_, both);
+  }
+
+ private:
+  int file_;
+  bool first_;
+};
 
 }  // namespace
 
+DesktopNotifications::DesktopNotifications(std::filesystem::path program) : program_(std::move(program)) {}
+
 void DesktopNotifications::Schedule(const std::vector<LocalNotificationInfo>& reminders, Game game) {
-  if (!HasDesktop()) return;
-  tumbro::Schedule schedule{game == Game::Plays ? ::getpid() : 0, reminders};
-  auto error = WriteWhole(The<Folders>().data / fileName, WriteJson(ValueOf(schedule)));
+  if (!SessionBus::Exists()) return;
+  const std::filesystem::path& folder = The<Folders>().data;
+  tumbro::Schedule schedule{game == Game::Plays, reminders};
+  auto error = WriteWhole(folder / fileName, WriteJson(ValueOf(schedule)));
   if (error) return LogWarning("there will be no reminders: " + error.message());
-  if (!reminders.empty()) LetSomebodyWait();
+  if (reminders.empty()) return LoginEntry(folder).Remove();
+  LoginEntry(folder).Put(program_, Icon());
+  LetSomebodyWait();
 }
 
 void DesktopNotifications::LetSomebodyWait() {
@@ -88,7 +103,7 @@ void DesktopNotifications::LetSomebodyWait() {
   for (int file : {STDIN_FILENO, STDOUT_FILENO, STDERR_FILENO}) {
     posix_spawn_file_actions_addopen(&files, file, "/dev/null", O_RDWR, 0);
   }
-  if (::posix_spawn(&waiter_, "/proc/self/exe", &files, &attributes, arguments, environ) != 0) waiter_ = 0;
+  if (::posix_spawn(&waiter_, program_.c_str(), &files, &attributes, arguments, environ) != 0) waiter_ = 0;
   posix_spawn_file_actions_destroy(&files);
   posix_spawnattr_destroy(&attributes);
 }
@@ -96,45 +111,28 @@ void DesktopNotifications::LetSomebodyWait() {
 int ShowNotificationsWhenDue(const std::filesystem::path& folder) {
   constexpr auto pause = std::chrono::seconds(20);
   Services services;
-  int lock = ::open((folder / "reminders.lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0666);
-  if (lock < 0 || ::flock(lock, LOCK_EX | LOCK_NB) != 0) return 0;  // another one waits already
-  for (DateTime before = DateTime::UtcNow();; std::this_thread::sleep_for(pause)) {
+  SessionBus desktop;
+  Waiting waiting(folder);
+  if (waiting.Possible() && !waiting.First()) return 0;
+  do {
     Schedule schedule = ReadSchedule(folder);
-    DateTime now = DateTime::UtcNow();
-    const LocalNotificationInfo* due = nullptr;  // of several, after the device has slept, the last
+    DateTime done = waiting.Done(), now = DateTime::UtcNow();
+    const LocalNotificationInfo* due = nullptr;  // of several, after the device was off, the last
     bool more = false;
     for (const LocalNotificationInfo& each : schedule.reminders) {
       DateTime time = each.FireTime.ToUtc();
       if (time > now) more = true;
-      if (time > before && time <= now) due = &each;
+      if (time > done && time <= now && (!due || each.FireTime > due->FireTime)) due = &each;
     }
-    bool plays = schedule.player > 0 && ::kill(schedule.player, 0) == 0;
-    if (due && !plays) ShowNotification(*due);
-    if (!more) return 0;
-    before = now;
-  }
-}
-
-bool ShowNotification(const LocalNotificationInfo& info) {
-  constexpr const char *service = "org.freedesktop.Notifications", *path = "/org/freedesktop/Notifications";
-  constexpr int milliseconds = 5000;
-  DBusError error;
-  dbus_error_init(&error);
-  DBusConnection* bus = dbus_bus_get_private(DBUS_BUS_SESSION, &error);
-  DBusMessage* answer = nullptr;
-  if (bus) {
-    dbus_connection_set_exit_on_disconnect(bus, false);
-    DBusMessage* message = dbus_message_new_method_call(service, path, service, "Notify");
-    WriteNotification(message, info);
-    answer = dbus_connection_send_with_reply_and_block(bus, message, milliseconds, &error);
-    dbus_message_unref(message);
-    dbus_connection_close(bus);
-    dbus_connection_unref(bus);
-  }
-  dbus_error_free(&error);
-  if (!answer) return false;
-  dbus_message_unref(answer);
-  return true;
+    bool plays = schedule.plays && IsPlayedWith(folder);
+    bool waits = due && !plays && !desktop.Show(*due, Icon());
+    if (due && !waits) waiting.DoneUntil(due->FireTime);
+    if (!more && !waits) {
+      LoginEntry(folder).Remove();
+      return 0;
+    }
+  } while (desktop.Lasts(pause));
+  return 0;
 }
 
 }  // namespace tumbro

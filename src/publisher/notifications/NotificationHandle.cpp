@@ -82,12 +82,9 @@ void NotificationHandle::Started() {
   The<NotificationsBase>().Schedule(plan, Game::Plays);
 }
 
+// Also planned on return: a desktop that is switched off ends the game without a word.
 void NotificationHandle::Paused(bool now) {
-  if (now) {
-    The<NotificationsBase>().Schedule(Plan(DateTime::Now()), Game::IsAway);
-  } else {
-    The<NotificationsBase>().Schedule({}, Game::Plays);
-  }
+  The<NotificationsBase>().Schedule(Plan(DateTime::Now()), now ? Game::IsAway : Game::Plays);
 }
 
 void NotificationHandle::Quitting() {

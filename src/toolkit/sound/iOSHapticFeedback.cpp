@@ -6,12 +6,20 @@
 #include "platform/scene/World.h"
 
 namespace tumbro {
+namespace {
+
+Ref<iOSHapticFeedback> instance;
+
+}  // namespace
+
+void iOSHapticFeedback::Begin() {
+  instance = The<World>().Kept().Add("iOS Haptic Feedback").Add<iOSHapticFeedback>();
+}
 
 iOSHapticFeedback& iOSHapticFeedback::Instance() {
-  static Ref<iOSHapticFeedback> instance;
   if (!instance) {
     LogWarning("No iOS Haptic Feedback instance available. Creating one.");
-    instance = The<World>().Kept().Add("iOS Haptic Feedback").Add<iOSHapticFeedback>();
+    Begin();
   }
   return *instance;
 }

@@ -15,7 +15,8 @@ inline auto Names(iOSFeedbackType*) {
 
 class iOSHapticFeedback final : public Component {
  public:
-  static iOSHapticFeedback& Instance();  // made on first use, kept through all scenes
+  static void Begin();                   // with the game, kept through all scenes
+  static iOSHapticFeedback& Instance();  // made with a warning if it hasn't begun
 
   std::function<void(iOSFeedbackType)> generator;  // the device's; none: it stands still
 

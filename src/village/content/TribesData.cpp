@@ -94,8 +94,8 @@ std::string TribeData::Picture(const BuildingData& building, int level) const {
   return "village/" + std::to_string(id) + '/' + NameOf(building.kind) + '-' + std::to_string(level);
 }
 
-std::string TribeData::LandPicture(bool far) const {
-  return "village/" + std::to_string(id) + (far ? "/far" : "/near");
+std::string TribeData::LandPicture(const char* layer) const {
+  return "village/" + std::to_string(id) + '/' + layer;
 }
 
 std::string TribeData::IslandPicture() const {

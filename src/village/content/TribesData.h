@@ -65,7 +65,7 @@ struct TribeData {
   std::string NameKey() const;                                // of the tribe's name among the texts
   std::string NameKey(const BuildingData&) const;             // of a building's
   std::string Picture(const BuildingData&, int level) const;  // "village/9/CatHousePink-4"; may not exist yet
-  std::string LandPicture(bool far) const;
+  std::string LandPicture(const char* layer) const;
   std::string IslandPicture() const;  // on the world map
   static Type Describe();
 };

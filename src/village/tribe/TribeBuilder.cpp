@@ -33,8 +33,9 @@ Tribe& BuildTribe(const TribeData& data, Node& parent) {
   Node& top = The<Templates>().Make("village/Tribe", parent, [&](Node& node) {
     node.name = "tribe" + std::to_string(data.id);
     node.Get<Tribe>()->data = &data;
-    ShowLand(*node.Child("far"), data.LandPicture(true));
-    ShowLand(*node.Child("near"), data.LandPicture(false));
+    ShowLand(*node.Child("far"), data.LandPicture("far"));
+    ShowLand(*node.Child("far")->Child("balloon"), data.LandPicture("balloon"));
+    ShowLand(*node.Child("near"), data.LandPicture("near"));
   });
   std::vector<const BuildingData*> fromTheBack;
   for (const BuildingData& building : data.buildings) fromTheBack.push_back(&building);

@@ -29,6 +29,9 @@ TEST_F(TimedGameTest, TheGameEndsWithItsTime) {
   The<BoardLock>().Hold(pause);
   driver.Do("seconds 10");
   The<BoardLock>().Release(pause);
+  The<World>().Focus(false);
+  driver.Do("seconds 10");
+  The<World>().Focus(true);
   driver.Do("seconds 79");
   EXPECT_FALSE(game.board.levelOver);
   driver.Do("seconds 2");

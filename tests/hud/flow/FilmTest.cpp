@@ -2,6 +2,7 @@
 #include "engine/play/Main.h"
 #include "hud/GameScreen.h"
 #include "hud/flow/PauseMenu.h"
+#include "platform/paint/Screen.h"
 #include "platform/scene/Scenes.h"
 #include "platform/sound/Sounds.h"
 #include "videos/AdsRequestHelper.h"
@@ -36,7 +37,11 @@ struct Video : GameScreen {
     if (video) video->ended = nullptr;
   }
 
-  bool HouseStands() { return The<World>().FindComponent<FilmHouse>(); }
+  bool HouseStands() {
+    bool stands = The<World>().FindComponent<FilmHouse>();
+    EXPECT_TRUE(!stands || The<Screen>().watched);
+    return stands;
+  }
   // Music, time, fingers and the screen are the game's again.
   void ExpectTheGameBack() {
     EXPECT_EQ(The<Sounds>().MusicVolume(), 1);
@@ -44,6 +49,7 @@ struct Video : GameScreen {
     EXPECT_TRUE(Part<Main>().touchInputObject->ActiveInTree());
     EXPECT_FALSE(The<World>().Find("CanvasLoading"));
     EXPECT_FALSE(HouseStands());
+    EXPECT_FALSE(The<Screen>().watched) << "the display may go dark again";
     EXPECT_FALSE(video->Shows());
     driver.Do("tap btnPause");
     Pass(.5);

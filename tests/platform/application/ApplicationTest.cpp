@@ -35,6 +35,15 @@ TEST(Options, AreReadOrExplained) {
   }
 }
 
+TEST(Application, StartsWithItsSceneOrNotAtAll) {
+  ScratchFolder scratch;
+  Options options;
+  options.data = scratch.path;
+  options.scene = "None";
+  Application application(options);
+  EXPECT_THROW(application.Start(), std::runtime_error);
+}
+
 TEST(Application, WakesUpFromSleepAsFromAPause) {
   struct Sleeper : Component {
     std::string heard;

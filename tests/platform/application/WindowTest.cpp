@@ -2,13 +2,18 @@
 
 #include <gtest/gtest.h>
 
+#include <array>
 #include <csignal>
+#include <cstdlib>
+#include <map>
+#include <stdexcept>
 
 #include "platform/application/Application.h"
 #include "platform/application/DeepLinks.h"
 #include "platform/files/Folders.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/input/Pointers.h"
+#include "platform/paint/Screen.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Templates.h"
 #include "platform/scene/World.h"
@@ -58,16 +63,21 @@ struct Script : Component {
       event.key.keysym.sym = SDLK_ESCAPE;
       SDL_PushEvent(&event);
     }
+    if (frame == 6) The<Screen>().watched = true;
     if (frame == 7) {
+      EXPECT_FALSE(SDL_IsScreenSaverEnabled());
+      The<Screen>().watched = false;
       Push(SDL_WINDOWEVENT, SDL_WINDOWEVENT_FOCUS_LOST);
       Push(SDL_WINDOWEVENT, SDL_WINDOWEVENT_MINIMIZED);
       Push(SDL_WINDOWEVENT, SDL_WINDOWEVENT_RESTORED);
       Push(SDL_RENDER_DEVICE_RESET);
     }
+    if (frame == 8) EXPECT_TRUE(SDL_IsScreenSaverEnabled());
     if (frame == 9) {  // as another start does
       ASSERT_FALSE(WriteWhole(The<Folders>().data / "link", "tumbro://gift"));
       std::raise(SIGCONT);
     }
+    if (frame == 10) std::raise(SIGPIPE);  // nobody reads the log any more
     if (frame == 11) std::raise(SIGHUP);
   }
 };
@@ -95,6 +105,35 @@ TEST(Window, HandsOnWhatPlayerAndSystemDo) {
     window.Play(application);
   }
   EXPECT_EQ(heard, "click back unfocus pause resume tumbro://gift quit destroyed ");
+}
+
+TEST(Window, ShowsTheGameInTheShapeItIsPaintedFor) {
+  ScratchFolder scratch;
+  Options options;
+  options.data = scratch.path;
+  Application application(options);
+  for (auto [width, height, shownWidth, shownHeight] : {std::array{900, 400, 300, 400}, {300, 900, 300, 700}}) {
+    Window window(width, height, Window::Kind::Unseen);
+    EXPECT_EQ(The<Screen>().width, shownWidth);
+    EXPECT_EQ(The<Screen>().height, shownHeight);
+  }
+}
+
+TEST(Window, ADisplayThatIsMissingIsTold) {
+  ScratchFolder scratch;
+  std::map<const char*, std::string> kept;
+  for (const char* name : {"SDL_VIDEODRIVER", "DISPLAY", "WAYLAND_DISPLAY", "XDG_RUNTIME_DIR"}) {
+    if (const char* value = std::getenv(name)) kept[name] = value;
+    ::unsetenv(name);
+  }
+  SDL_ResetHint(SDL_HINT_VIDEODRIVER);
+  Options options;
+  options.data = scratch.path;
+  {
+    Application application(options);
+    EXPECT_THROW(Window(300, 400), std::runtime_error);
+  }
+  for (auto& [name, value] : kept) ::setenv(name, value.c_str(), 1);
 }
 
 }  // namespace

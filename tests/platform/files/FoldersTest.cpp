@@ -44,7 +44,27 @@ TEST(Folders, TheDataFolderFollowsTheDesktopsSetting) {
   EXPECT_EQ(Folders().data, "/somewhere/data/tumbro");
   unsetenv("XDG_DATA_HOME");
   EXPECT_EQ(Folders().data, fs::path(std::getenv("HOME")) / ".local/share/tumbro");
+  std::string home = std::getenv("HOME");
+  unsetenv("HOME");
+  EXPECT_TRUE(Folders().data.is_absolute()) << "a service's environment has no home, the user has";
+  setenv("HOME", home.c_str(), 1);
   if (before) setenv("XDG_DATA_HOME", kept.c_str(), 1);
+}
+
+TEST(Folders, APlayersFolderIsHisAlone) {
+  ScratchFolder scratch;
+  fs::path old = scratch.path / "old", shared = scratch.path / "shared";
+  auto rights = [](const fs::path& folder) { return fs::status(folder).permissions() & fs::perms::all; };
+  fs::create_directory(old);
+  fs::permissions(old, fs::perms(0755));
+  for (const fs::path& folder : {old, scratch.path / "a" / "new"}) {
+    MakePrivate(folder);
+    EXPECT_EQ(rights(folder), fs::perms::owner_all) << folder;
+  }
+  fs::create_directory(shared);
+  fs::permissions(shared, fs::perms(01777));
+  MakePrivate(shared);
+  EXPECT_EQ(rights(shared), fs::perms::all);
 }
 
 }  // namespace

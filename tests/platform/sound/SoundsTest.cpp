@@ -108,7 +108,17 @@ TEST_F(SoundsTest, ClipsThatPileUpAreSofter) {
   EXPECT_EQ(Mix_Volume(2, -1), MIX_MAX_VOLUME);
 }
 
-TEST(Sounds, WithoutASoundCardTheGameGoesOn) {
+TEST_F(SoundsTest, ADeviceThatGoesIsReplaced) {
+  Sounds& sounds = The<Sounds>();
+  WaitForDevice();
+  sounds.DeviceGone();
+  ASSERT_FALSE(sounds.IsOpen());
+  WaitForDevice();
+  sounds.Play("PopupOpen", 0, true);
+  EXPECT_TRUE(Until([] { return Mix_Playing(-1) == 1; }));
+}
+
+TEST(Sounds, WithoutASoundCardTheGameGoesOnUntilThereIsOne) {
   std::string driver = SDL_getenv("SDL_AUDIODRIVER") ? SDL_getenv("SDL_AUDIODRIVER") : "dummy";
   SDL_setenv("SDL_AUDIODRIVER", "none such", 1);
   {
@@ -118,8 +128,14 @@ TEST(Sounds, WithoutASoundCardTheGameGoesOn) {
     sounds.Update(1, 1);
     sounds.StopAllEffects();
     sounds.Pause();
+    EXPECT_FALSE(sounds.IsOpen());
+    SDL_setenv("SDL_AUDIODRIVER", driver.c_str(), 1);
+    for (int look = 0; look < 1000 && !sounds.IsOpen(); ++look) {
+      sounds.Update(1, 1);
+      SDL_Delay(1);
+    }
+    EXPECT_TRUE(sounds.IsOpen());
   }
-  SDL_setenv("SDL_AUDIODRIVER", driver.c_str(), 1);
 }
 
 }  // namespace
