@@ -97,9 +97,12 @@ Type SyncManager::Describe() {
 void SyncManager::test(const std::string& content) {
   const std::string& server = The<DeploymentSettings>().ServerAddressPrefix;
   if (!OnThisMachine(server)) return LogInfo("there is no game server on this machine");
-  AskServer(*runner, server + "/test", content, [](const ServerReply& reply) {
-    LogInfo("the game server says " + (reply.error.empty() ? reply.text : reply.error));
-  });
+  auto said = std::make_shared<std::string>();
+  AskServer(
+      *runner, server + "/test", content, [said](const std::string& text) { *said = text; },
+      [said](const ServerReply& reply) {
+        LogInfo("the game server says " + (reply.error.empty() ? *said : reply.error));
+      });
 }
 
 }  // namespace tumbro

@@ -72,7 +72,9 @@ struct Script : Component {
       Push(SDL_WINDOWEVENT, SDL_WINDOWEVENT_RESTORED);
       Push(SDL_RENDER_DEVICE_RESET);
     }
-    if (frame == 8) EXPECT_TRUE(SDL_IsScreenSaverEnabled());
+    if (frame == 8) {
+      EXPECT_TRUE(SDL_IsScreenSaverEnabled());
+    }
     if (frame == 9) {  // as another start does
       ASSERT_FALSE(WriteWhole(The<Folders>().data / "link", "tumbro://gift"));
       std::raise(SIGCONT);
