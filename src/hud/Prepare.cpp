@@ -17,12 +17,16 @@
 #include "hud/display/shaman/ShamanFigure.h"
 #include "hud/display/shaman/ShamanMeter.h"
 #include "hud/flow/ButtonHandlers.h"
+#include "hud/flow/ChallengePlayers.h"
+#include "hud/flow/ExtraTimeProposal.h"
 #include "hud/flow/GameCanvas.h"
+#include "hud/flow/GameModals.h"
 #include "hud/flow/PauseMenu.h"
 #include "hud/flow/RevivalManager.h"
 #include "hud/flow/StartBanner.h"
 #include "hud/results/DialogChestBox.h"
 #include "hud/results/DialogCongratulations.h"
+#include "hud/results/DialogDoubleShamoProposal.h"
 #include "hud/results/DialogXPRank.h"
 #include "hud/results/ModesManager.h"
 #include "hud/results/MultiplierInfo.h"
@@ -45,7 +49,8 @@ void KnowDisplay(Templates& templates) {
 
 void KnowResults(Templates& templates) {
   templates.Know<PanelGameOver, XPRankCircle, ModesManager, ModesButton, ButtonWinter_EndGame, SkinThemeHandler>();
-  templates.Know<DialogXPRank, DialogChestBox, DialogCongratulations, PanelShamoCounter, Nightfall>();
+  templates.Know<DialogXPRank, DialogChestBox, DialogCongratulations, DialogDoubleShamoProposal, PanelShamoCounter,
+                 Nightfall>();
   templates.Know<ShamoIconMover, MapButtonReceiveHit, GameOverPanelMultiplierDescriptionTutorial>();
 }
 
@@ -56,6 +61,7 @@ void PrepareHud() {
   Templates& templates = The<Templates>();
   KnowDisplay(templates);
   templates.Know<GameButtons, PauseMenu, RevivalManager, StartBanner>();
+  templates.Know<ChallengePlayers, LevelStartModal, GameOverModal, ExtraTimeProposal>();
   KnowResults(templates);
 
   Services& services = Services::Current();

@@ -1,5 +1,6 @@
 #include "monetisation/Prepare.h"
 
+#include "monetisation/developer/RarePanels.h"
 #include "monetisation/events/Prepare.h"
 #include "monetisation/presents/Prepare.h"
 #include "monetisation/shop/Prepare.h"
@@ -12,6 +13,7 @@ void PrepareMonetisation() {
   PreparePresents();
   PrepareShop();
   PrepareEvents();
+  PrepareRarePanels();
 }
 
 }  // namespace tumbro

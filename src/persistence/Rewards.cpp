@@ -40,6 +40,13 @@ std::optional<BoosterName> BoosterOf(RewardKind kind) {
   return {};
 }
 
+Reward RewardOf(const PresentObject& present) {
+  constexpr auto source = GemEarnedSources::PresentBlock;
+  bool isBooster = present.presentObjectType == PresentObjectType::Booster && present.boosterType;
+  if (isBooster) return {KindOf(*present.boosterType), 1, source};
+  return {RewardKind::Gem, present.gemAmount, source};
+}
+
 Rewards::Rewards() {
   Know(RewardKind::Gem, [](const Reward& reward) {
     AddTo(Player().gems, reward.amount);

@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "persistence/FinancialHelper.h"
-#include "persistence/records/GameBoosters.h"
+#include "persistence/records/PresentObject.h"
 
 namespace tumbro {
 
@@ -55,6 +55,7 @@ struct Reward {
 
   bool operator==(const Reward&) const = default;
 };
+Reward RewardOf(const PresentObject&);
 
 class Rewards {
  public:

@@ -22,6 +22,7 @@
 #include "toolkit/screens/Copies.h"
 #include "toolkit/screens/Countdown.h"
 #include "toolkit/screens/FitScreen.h"
+#include "toolkit/screens/HelpPanel.h"
 #include "toolkit/screens/LightAnimation.h"
 #include "toolkit/screens/MultiplierMeter.h"
 #include "toolkit/screens/PriceButton.h"
@@ -46,9 +47,9 @@ void PrepareToolkit() {
                  HappyRecieveAnimation, JumpUp, StarSparkle, SteadyRotation, FadeInOut, FadeInFadeOut, DialogFadeOut,
                  OnClicked_ScaleAnimation, Button_Click_3Level, HitAnimator, HitReciever, PrefabTrailGoToMapIcon,
                  RewardHitReciever, TWEEN>();
-  templates.Know<BackgroundMusic, Copies, Countdown, FitScreen, LightAnimation, MultiplierMeter, PriceButton,
-                 Scrollviewer, TutorialHand, UISideMenu, RewardCoordinator, SoundSwitch>();
-  iOSHapticFeedback::Begin();
+  templates
+      .Know<BackgroundMusic, Copies, Countdown, FitScreen, GamePlayHelp, HideMyPanel, LightAnimation, MultiplierMeter,
+            PriceButton, Scrollviewer, TutorialHand, UISideMenu, RewardCoordinator, SoundSwitch>();
 }
 
 }  // namespace tumbro

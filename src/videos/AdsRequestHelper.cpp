@@ -74,6 +74,14 @@ AdsAdapter& AdsRequestHelper::Kind::Adapter(int index, AdsRequestHelper& helper)
   return *adapters[index];
 }
 
+bool AdsRequestHelper::checkSlotAvailability(char code) const {
+  for (const Kind* kind : {&interstitial_, &rewarded_}) {
+    auto found = kind->drivers.find(code);
+    if (found != kind->drivers.end()) return found->second->isLoaded();
+  }
+  return false;
+}
+
 void AdsRequestHelper::Update() {
   constexpr int framesBetweenChecks = 60;
   queue_.Update();

@@ -28,6 +28,7 @@ class AdsRequestHelper {
   AdsAdapter& getRewardedAdapter(int index) { return rewarded_.Adapter(index, *this); }
   AdsAdapter& getInterstitialAdapter(int index) { return interstitial_.Adapter(index, *this); }
   bool isHighValueAdsLoaded() { return getRewardedAdapter(1).isLoaded(); }
+  bool checkSlotAvailability(char code) const;                  // of either kind: has it a video?
   const std::string& getAdSource() const { return adSource_; }  // what the last video was shown for
 
   // Takes effect within a second, and at the next start. Empty: the built-in one.

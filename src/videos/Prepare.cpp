@@ -7,6 +7,7 @@
 #include "persistence/PlayerNews.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
+#include "videos/AdmobManager.h"
 #include "videos/AdsRequestHelper.h"
 #include "videos/FilmDriver.h"
 #include "videos/FilmHouse.h"
@@ -15,7 +16,7 @@ namespace tumbro {
 
 void PrepareVideos() {
   PrepareAnalytics();
-  The<Templates>().Know<FilmHouse, FilmCue>();
+  The<Templates>().Know<FilmHouse, FilmCue, AdmobManager>();
   The<FilmNetwork>();
   The<DORevora>().hasInterstitial = [] { return The<AdsRequestHelper>().getInterstitialAdapter(0).isLoaded(); };
   The<PlayerNews>().adsConfigReceived.Add([](auto& json) { The<AdsRequestHelper>().UpdateAdsConfig(json); });

@@ -7,7 +7,9 @@
 #include "hud/flow/UpSellDecisionMaker.h"
 #include "monetisation/presents/DialogPiggyBank.h"
 #include "monetisation/presents/PiggyBank.h"
+#include "monetisation/presents/PresentBricks.h"
 #include "monetisation/presents/PresentOffer.h"
+#include "monetisation/presents/PresentPopupPanel.h"
 #include "monetisation/presents/PresentPrizes.h"
 #include "persistence/IOManager.h"
 #include "persistence/PlayerRecords.h"
@@ -94,6 +96,24 @@ TEST_F(PresentGame, AVideoGetsIt) {
   EXPECT_EQ(player.amountLastRewardDay_PiggyBank, 12);
   EXPECT_EQ(player.piggyBankAmount, 0);
   EXPECT_FALSE(pending);
+}
+
+TEST_F(PresentGame, APopupOffersItBeforeItsPanelDoes) {
+  static_cast<PresentBricks&>(The<PresentUtility>()).popupFirst = true;
+  int32_t gems = player.gems;
+  Clear(Gems(12));
+  ASSERT_TRUE(The<World>().FindComponent<PresentPopupPanel>());
+  driver.Do("key back");
+  Pass(4);
+  EXPECT_EQ(TextOf("seconds"), "19") << "it waits in its panel";
+  The<PiggyBank>().AddPresentToPiggyBank();
+
+  Clear(Gems(7));
+  driver.Do("tap button/btnWatch");
+  Pass(9);
+  EXPECT_EQ(player.gems, gems + 7);
+  EXPECT_FALSE(pending);
+  EXPECT_FALSE(The<World>().FindComponent<PresentPopupPanel>());
 }
 
 struct PresentGameWithoutVideos : PresentGame {

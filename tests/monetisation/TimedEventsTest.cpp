@@ -63,6 +63,21 @@ TEST(ShamanTreasureScheduleTest, AfterItsEndTheChainComesAgain) {
   EXPECT_EQ(EventOf(30).Wrapped(-1), 9);
 }
 
+TEST(ShamanTreasureScheduleTest, SomeWeeksAreDressed) {
+  Visit visit("Home", DateTime::Of(2026, 11, 6, 12));
+  const auto& schedule = The<ShamanTreasureSchedule>();
+  for (auto [event, lantern] :
+       {std::pair{171, "treasure/lantern"}, {213, "treasure/snow-lantern"}, {228, "treasure/blossom-lantern"}}) {
+    EXPECT_EQ(schedule.GetEventSkin(event).lantern, lantern) << event;
+  }
+  for (const ShamanTreasureSkin& skin : schedule.skins) {
+    for (const std::string& picture : {skin.lantern, skin.eventBanner, skin.secondBoxFooter, skin.thirdBoxFooter}) {
+      EXPECT_TRUE(picture.empty() || The<Pictures>().Has(picture)) << picture;
+    }
+  }
+  EXPECT_EQ(ShamanTreasureSchedule().GetEventSkin(1).lantern, "");
+}
+
 const DateTime aFriday = DateTime::Of(2026, 11, 6, 12);
 
 TEST(ShamanTreasureTest, TheWeeksGiftsAreGivenOnceAndThenItRests) {

@@ -51,6 +51,8 @@ class GUIManager {
   virtual void PopGemHolderAnimation(int /*gemsToAdd*/, float /*delay*/) {}
   virtual void PopGemEarnedText(int /*gemsEarned*/) {}
   virtual void PopPresentGemAnimationFromBlock(const PresentObject&, int32_t /*bonusBrickId*/) {}
+  virtual void PopPresentGemAnimationFromBlockToPopup(const PresentObject&, int32_t /*bonusBrickId*/) {}
+  virtual void PopPresentGemAnimationFromPopupToPresentPanel(const PresentObject&) {}
   virtual void PopPresentGemAnimationFromPresentPanel(const PresentObject&, std::string_view /*fromLocation*/) {}
 };
 

@@ -10,6 +10,8 @@ class PresentUtility {
 
   // True when one came: it is then GameData.currentPresentObject.
   virtual bool IsEligibleToCreatePresentBlock_v3() { return false; }
+  // Where a cleared one goes first: to a popup, or straight to its panel.
+  virtual bool DecideForPresentBlockPopup() { return false; }
   virtual void SaveRecordsForPiggyBank(const PresentObject& /*presentGiven*/, bool /*willAddToTotalAmount*/) {}
 };
 

@@ -25,9 +25,7 @@ constexpr float pointsDepth = -3;
 // Paid before its icon flies: nobody loses a present by leaving.
 void TakePresent(const PresentObject& present) {
   AllOrNothing whole;
-  bool isBooster = present.presentObjectType == PresentObjectType::Booster && present.boosterType;
-  Grant({isBooster ? Reward{KindOf(*present.boosterType), 1, GemEarnedSources::PresentBlock}
-                   : Reward{RewardKind::Gem, present.gemAmount, GemEarnedSources::PresentBlock}});
+  Grant({RewardOf(present)});
   The<PresentUtility>().SaveRecordsForPiggyBank(present, true);
   if (The<GameData>().now.currentPresentObject == present) The<ScoreManager>().ForgetPresent();
 }
@@ -63,7 +61,11 @@ void ScoreManager::SetEarnedPresentBlock(int32_t presentBlockId) {
   LogInfo("SetEarnedPresentBlock called for id : " + std::to_string(presentBlockId));
   const auto& present = The<GameData>().now.currentPresentObject;
   if (!present) return LogError("a present brick without a present: " + std::to_string(presentBlockId));
-  The<GUIManager>().PopPresentGemAnimationFromBlock(*present, presentBlockId);
+  if (The<PresentUtility>().DecideForPresentBlockPopup()) {
+    The<GUIManager>().PopPresentGemAnimationFromBlockToPopup(*present, presentBlockId);
+  } else {
+    The<GUIManager>().PopPresentGemAnimationFromBlock(*present, presentBlockId);
+  }
   The<GameNews>().presentCleared.Raise();
 }
 

@@ -4,10 +4,13 @@
 #include <string>
 
 #include "engine/play/BoosterManager.h"
+#include "hud/flow/Shop.h"
 #include "persistence/PlayerRecords.h"
 #include "platform/base/Named.h"
+#include "platform/files/Texts.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
+#include "toolkit/dialogs/Ask.h"
 #include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {
@@ -19,12 +22,19 @@ Type BoosterButton::Describe() {
        Field("halo", &BoosterButton::halo), Field("plus", &BoosterButton::plus), Field("count", &BoosterButton::count),
        Field("spriteBoosterPlus", &BoosterButton::spriteBoosterPlus),
        Field("spriteBoosterFull", &BoosterButton::spriteBoosterFull),
-       Field("spriteBoosterLocked", &BoosterButton::spriteBoosterLocked)});
+       Field("spriteBoosterLocked", &BoosterButton::spriteBoosterLocked),
+       Field("showsRefill", &BoosterButton::showsRefill)},
+      {Operation("Buy", &BoosterButton::Buy)});
+}
+
+void BoosterButton::Buy() {
+  if (The<PlayerRecords>().gameBoosters.IsUnlocked(booster)) return The<Shop>().ShowBooster(booster);
+  Tell(Texts::Get("txt_BoosterLocked"));
 }
 
 void BoosterButton::Draw(const Booster& stock) {
   bool ready = stock.unlocked && stock.count > 0;
-  halo->fill = ready ? 0 : 1;
+  halo->fill = ready ? 0 : showsRefill && stock.unlocked ? float(stock.PercentToRefill()) : 1;
   plus->sprite = ready ? spriteBoosterFull : stock.unlocked ? spriteBoosterPlus : spriteBoosterLocked;
   plus->node->SetActive(!plus->sprite.empty());
   if (booster != BoosterName::CleanColor || !stock.unlocked) {

@@ -22,6 +22,9 @@ class BoosterButton final : public Component {
   Ref<Image> plus;  // lock, plus, or the badge under the count; none without a picture
   Ref<Label> count;
   std::string spriteBoosterPlus, spriteBoosterFull, spriteBoosterLocked;
+  bool showsRefill = false;  // the shade draws back until the next one is there
+
+  void Buy();
 
   void Draw(const Booster&);
   void ShowCollector(const std::string& sprite);

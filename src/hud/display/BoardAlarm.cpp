@@ -1,10 +1,14 @@
 #include "hud/display/BoardAlarm.h"
 
 #include "engine/play/GameData.h"
+#include "engine/play/GameEngine.h"
 #include "engine/scene/BoardLife.h"
 #include "hud/flow/UpSellDecisionMaker.h"
+#include "platform/base/Named.h"
 #include "platform/motion/Tweens.h"
+#include "platform/paint/Image.h"
 #include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
 
 namespace tumbro {
 namespace {
@@ -19,9 +23,10 @@ constexpr float closed = .2f, rest = .26f, open = .45f;
 }  // namespace
 
 Type BoardAlarm::Describe() {
-  return Described<BoardAlarm>(
-      "BoardAlarm", {Field("imgGameOverDangerTeethTop", &BoardAlarm::imgGameOverDangerTeethTop),
-                     Field("imgGameOverDangerTeethBottom", &BoardAlarm::imgGameOverDangerTeethBottom)});
+  return Described<BoardAlarm>("BoardAlarm",
+                               {Field("imgGameOverDangerTeethTop", &BoardAlarm::imgGameOverDangerTeethTop),
+                                Field("imgGameOverDangerTeethBottom", &BoardAlarm::imgGameOverDangerTeethBottom)},
+                               {Operation("SetDangerZoneAnimation", &BoardAlarm::SetDangerZoneAnimation)});
 }
 
 void BoardAlarm::MoveTeeth(float y) {
@@ -76,6 +81,25 @@ void BoardAlarm::EnableBoardAlarmTimed(int howMany) {
         MoveTeeth(rest);
       });
     });
+  }
+}
+
+void BoardAlarm::SetDangerZoneAnimation() {
+  constexpr const char* mark = "DangerBrick";
+  const auto& zone = The<GameData>().now.dangerZoneList;
+  for (auto& brick : The<GameEngine>().bricks->Children()) {
+    if (brick->tag != "Brick") continue;
+    bool endangered =
+        std::ranges::any_of(zone, [&](int32_t id) { return The<GameEngine>().FindBrick(id) == brick.get(); });
+    Node* marked = brick->Child(mark);
+    if (marked && !endangered) marked->world.Destroy(*marked);
+    if (marked || !endangered) continue;
+    float width = brick->place.scale.x;
+    Node& glow = The<Templates>().Make("effects/DangerBrick"_template, *brick, [width](Node& made) {
+      made.place.scale.x = 1 / width;
+      made.Get<Image>()->sprite = "effects/brick-glow-" + std::to_string(int(width));
+    });
+    The<Tweens>().FadeTo(glow, .5f, .5f).Eased(ease::InOutSine).BackAndForth();
   }
 }
 

@@ -17,6 +17,7 @@ class BoardAlarm final : public Component {
   void EnableBoardAlarm(bool canProposeBooster);
   void DisableBoardAlarm(bool openMouthWideOpen);
   void EnableBoardAlarmTimed(int howMany);  // dropped while the teeth move
+  void SetDangerZoneAnimation();            // marks the bricks of the danger zone, and no others
 
  private:
   void Bite();

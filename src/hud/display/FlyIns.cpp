@@ -12,6 +12,8 @@
 #include "platform/motion/Whim.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
+#include "toolkit/dialogs/UILoader.h"
+#include "toolkit/dialogs/UIPrefabs.h"
 #include "toolkit/services/SingletonManager.h"
 #include "toolkit/sound/SoundTrigger.h"
 
@@ -50,6 +52,12 @@ void Later(float seconds, std::function<void()> show) {
   if (Main* main = SingletonManager::Get<Main>()) main->After(seconds, std::move(show));
 }
 
+void OpenPanel() {
+  The<PresentBlockPanel>().InitiateBlockPanel();
+  Later(2.4f, [] { The<PresentBlockPanel>().ShowPresentBlockContainer(); });
+  Later(3, [] { The<PresentBlockPanel>().InitiateCountDown(); });
+}
+
 }  // namespace
 
 void FlyIns::PopGemAnimationFromBlock(int32_t bonusBrickId) {
@@ -68,9 +76,21 @@ void FlyIns::PopExtraTimeIcon(int count) {
 void FlyIns::PopPresentGemAnimationFromBlock(const PresentObject& present, int32_t bonusBrickId) {
   The<GameData>().now.currentPresentObject = present;
   PlacePresent(LaunchPoint(bonusBrickId)).InitiateFromBlockToPanel(present, 3);
-  The<PresentBlockPanel>().InitiateBlockPanel();
-  Later(2.4f, [] { The<PresentBlockPanel>().ShowPresentBlockContainer(); });
-  Later(3, [] { The<PresentBlockPanel>().InitiateCountDown(); });
+  OpenPanel();
+}
+
+void FlyIns::PopPresentGemAnimationFromBlockToPopup(const PresentObject& present, int32_t bonusBrickId) {
+  constexpr float seconds = 2;
+  The<GameData>().now.currentPresentObject = present;
+  PlacePresent(LaunchPoint(bonusBrickId)).InitiateFromBlockToPopup(present, seconds);
+  The<PresentBlockPanel>().InitiateBlockPanel();  // keeps it, whatever comes between
+  UILoader::Instance().WhenFree(seconds, [] { UILoader::Instance().PushDialog(UIPrefabs::panelPresentPopup); });
+}
+
+void FlyIns::PopPresentGemAnimationFromPopupToPresentPanel(const PresentObject& present) {
+  The<GameData>().now.currentPresentObject = present;
+  PlacePresent({3.5f, 5.5f}).InitiateFromPopupToPanel(present, 3);
+  OpenPanel();
 }
 
 void FlyIns::PopPresentGemAnimationFromPresentPanel(const PresentObject& present, std::string_view fromLocation) {

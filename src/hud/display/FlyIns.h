@@ -14,6 +14,8 @@ class FlyIns {
   void PopExtraTimeIcon(int count);
 
   void PopPresentGemAnimationFromBlock(const PresentObject&, int32_t bonusBrickId);
+  void PopPresentGemAnimationFromBlockToPopup(const PresentObject&, int32_t bonusBrickId);
+  void PopPresentGemAnimationFromPopupToPresentPanel(const PresentObject&);
   void PopPresentGemAnimationFromPresentPanel(const PresentObject&, std::string_view fromLocation);
 };
 

@@ -117,6 +117,21 @@ void PresentIcon::InitiateFromBlockToPanel(const PresentObject& present, float s
   tweens.ScaleTo(*node, small, .5f * seconds).Delayed(.5f * seconds).Eased(ease::InOutQuad);
 }
 
+void PresentIcon::InitiateFromBlockToPopup(const PresentObject& present, float seconds) {
+  Begin(present, .4f, seconds);
+  The<Tweens>().MoveToWorld(*node, {3.5f, 4}, seconds).Eased(ease::OutExpo).OnComplete([] {
+    The<SoundTrigger>().PlayPresentBlockCleared();
+  });
+  The<Tweens>().ScaleTo(*node, full, seconds).Eased(ease::OutCirc);
+}
+
+void PresentIcon::InitiateFromPopupToPanel(const PresentObject& present, float seconds) {
+  Begin(present, 1, seconds);
+  Vec2 panel = The<PresentBlockPanel>().Position();
+  The<Tweens>().MoveToWorld(*node, panel, .6f * seconds).Delayed(.4f * seconds).Eased(ease::OutCirc);
+  The<Tweens>().ScaleTo(*node, small, .6f * seconds).Delayed(.4f * seconds).Eased(ease::InOutQuad);
+}
+
 void PresentIcon::InitiateFromPanelToBottomUI(const PresentObject& present, float seconds) {
   Begin(present, .4f, seconds);
   The<Tweens>().MoveToWorld(*node, BottomTarget(present), seconds).Eased(ease::InQuad);

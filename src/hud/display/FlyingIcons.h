@@ -36,6 +36,8 @@ class PresentIcon final : public Component {
   std::string gem;  // the picture of a present of gems
 
   void InitiateFromBlockToPanel(const PresentObject&, float seconds);
+  void InitiateFromBlockToPopup(const PresentObject&, float seconds);
+  void InitiateFromPopupToPanel(const PresentObject&, float seconds);
   void InitiateFromPanelToBottomUI(const PresentObject&, float seconds);
 
  private:

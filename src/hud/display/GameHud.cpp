@@ -14,13 +14,16 @@
 #include "hud/display/RichTextHelper.h"
 #include "hud/display/TopMenu.h"
 #include "hud/display/TutorialCanvas.h"
+#include "hud/flow/ExtraTimeProposal.h"
 #include "hud/flow/LevelEnd.h"
 #include "hud/results/PanelGameOver.h"
 #include "persistence/Player.h"
 #include "platform/base/Log.h"
+#include "platform/base/Named.h"
 #include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
 #include "platform/scene/Services.h"
+#include "toolkit/dialogs/UILoader.h"
 #include "toolkit/services/SingletonManager.h"
 #include "toolkit/services/SkinManager.h"
 
@@ -64,6 +67,10 @@ void GameHud::ShowLevelStartModal() {
     second = Texts::Get("txt_GameStartTimed");
   }
   if (!game.board.IsActivity() && TipsAreDue(player)) The<LevelManager>().ShowTutorialThirdStep();
+  if (game.next.currentChallengeData) {
+    UILoader::Instance().PushDialog("hud/CanvasLevelStart"_template);
+    return;
+  }
   The<CanvasManager>().ShowLevelStartLite(second, first);
 }
 
@@ -120,7 +127,7 @@ void GameHud::UpdateTimeRemainingOnGUI(int seconds) {
 void GameHud::WriteBoostersGemsToGUI() {
   int32_t gems = Player().gems;
   With<GemCounter>([&](GemCounter& counter) { counter.CountTo(gems); });
-  With<BlowingTimeCounter>([](BlowingTimeCounter& boosters) { boosters.RefreshSoon(); });
+  for (auto* boosters : The<World>().FindComponents<BlowingTimeCounter>()) boosters->RefreshSoon();
   if (!The<GameData>().gameOverActive) return;
   try {
     With<PanelGameOver>([](PanelGameOver& results) { results.WriteGems(); });
@@ -193,6 +200,11 @@ void GameHud::ShowGameOverFull() {
   The<LevelEnd>().ShowGameOverFull();
 }
 
+void GameHud::DiscardExtraTimeProposal() {
+  The<GameData>().now.currentGameExtraTimeGiven = true;
+  With<ExtraTimeProposal>([](ExtraTimeProposal& proposal) { proposal.Hide(); });
+}
+
 // What flies in
 
 void GameHud::PopRisingPointMultiplier(int multiplier) {
@@ -226,6 +238,14 @@ void GameHud::PopGemEarnedText(int gemsEarned) {
 
 void GameHud::PopPresentGemAnimationFromBlock(const PresentObject& present, int32_t bonusBrickId) {
   The<FlyIns>().PopPresentGemAnimationFromBlock(present, bonusBrickId);
+}
+
+void GameHud::PopPresentGemAnimationFromBlockToPopup(const PresentObject& present, int32_t bonusBrickId) {
+  The<FlyIns>().PopPresentGemAnimationFromBlockToPopup(present, bonusBrickId);
+}
+
+void GameHud::PopPresentGemAnimationFromPopupToPresentPanel(const PresentObject& present) {
+  The<FlyIns>().PopPresentGemAnimationFromPopupToPresentPanel(present);
 }
 
 void GameHud::PopPresentGemAnimationFromPresentPanel(const PresentObject& present, std::string_view fromLocation) {

@@ -32,6 +32,7 @@ class GameHud final : public GUIManager {
   void CancelRevivalOption() override;
   void HideRevivalPopupAndContinueGameFlow() override;
   void ShowGameOverFull() override;
+  void DiscardExtraTimeProposal() override;
 
   void PopRisingPointMultiplier(int multiplier) override;
   void PopComboIconForEndless(int count) override;
@@ -40,6 +41,8 @@ class GameHud final : public GUIManager {
   void PopGemHolderAnimation(int gemsToAdd, float delay) override;
   void PopGemEarnedText(int gemsEarned) override;
   void PopPresentGemAnimationFromBlock(const PresentObject&, int32_t bonusBrickId) override;
+  void PopPresentGemAnimationFromBlockToPopup(const PresentObject&, int32_t bonusBrickId) override;
+  void PopPresentGemAnimationFromPopupToPresentPanel(const PresentObject&) override;
   void PopPresentGemAnimationFromPresentPanel(const PresentObject&, std::string_view fromLocation) override;
 };
 

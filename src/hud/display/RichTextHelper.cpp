@@ -16,11 +16,12 @@
 namespace tumbro {
 
 Type RichTextHelper::Describe() {
-  return Described<RichTextHelper>(
-      "RichTextHelper", {Field("RisingPointTextMultiplier", &RichTextHelper::risingPointTextMultiplier),
-                         Field("TxtLevelUp", &RichTextHelper::txtLevelUp),
-                         Field("TxtLevelUpSubTextTitle", &RichTextHelper::txtLevelUpSubTextTitle),
-                         Field("delay", &RichTextHelper::delay)});
+  return Described<RichTextHelper>("RichTextHelper",
+                                   {Field("RisingPointTextMultiplier", &RichTextHelper::risingPointTextMultiplier),
+                                    Field("TxtLevelUp", &RichTextHelper::txtLevelUp),
+                                    Field("TxtLevelUpSubTextTitle", &RichTextHelper::txtLevelUpSubTextTitle),
+                                    Field("delay", &RichTextHelper::delay)},
+                                   {Operation("PopGemBonusAnimation", &RichTextHelper::PopGemBonusAnimation)});
 }
 
 bool RichTextHelper::HasComboWord(int multiplier) {
@@ -89,6 +90,17 @@ void RichTextHelper::PopLevelUpString(int level) {
       .Delayed(1)
       .Eased(ease::OutExpo)
       .OnStart([&points] { points.node->SetActive(true); });
+}
+
+void RichTextHelper::PopGemBonusAnimation(int gemsEarned) {
+  constexpr float seconds = 2;
+  std::string text = gemsEarned == 1 ? Texts::Get("txt_EarnedGem") : Texts::Format("txt_EarnedGems", gemsEarned);
+  Node& label = The<Templates>().Make("hud/RisingPointGemEarned"_template, node->world.Scene(), [&](Node& made) {
+    made.place.position = {3.5f, 8 - float(The<Whim>().Below(4))};
+    made.Get<Label>()->SetText(text);
+  });
+  The<Tweens>().MoveBy(label, {0, 1}, seconds).OnComplete([&label] { label.world.Destroy(label); });
+  The<Tweens>().FadeTo(label, 0, seconds).Eased(ease::OutQuad);
 }
 
 }  // namespace tumbro

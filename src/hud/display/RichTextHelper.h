@@ -17,6 +17,7 @@ class RichTextHelper final : public Component {
   void PopRisingPointMultiplier(int multiplier);  // cuts the one before short
   void HideRisingPointMultiplier();
   void PopLevelUpString(int level);
+  void PopGemBonusAnimation(int gemsEarned);  // beside the board
 
   static bool HasComboWord(int multiplier);
 };

@@ -8,7 +8,9 @@
 #include "engine/play/TBDragToMoveCustom.h"
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
+#include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
+#include "platform/paint/Label.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/dialogs/BackButtonAction.h"
@@ -86,6 +88,20 @@ void TutorialCanvas::ShowTutorial1stStepModal() {
     }
     pnlTutorial1->Get<Button>()->onClick = {tryIt};
   });
+}
+
+void TutorialCanvas::ShowTutorial1stStepModalAfterAction() {
+  auto goOn = [this] {
+    BackButtonAction::SingleInstance().DeleteOverrideAction(*this);
+    The<LevelManager>().EndTutorialLogically();
+    node->world.Destroy(*node);
+  };
+  Node& button = *btnTutorialModalContinue->node;
+  button.Child("label")->Get<Label>()->SetText(Texts::Get("btn_TutorialContinue"));
+  btnTutorialModalContinue->onClick = {goOn};
+  BackButtonAction::SingleInstance().SetOverrideAction(*this, goOn);
+  The<Tweens>().ScaleTo(button, {1.1f, 1.1f}, 1).Eased(ease::InCirc).BackAndForth();
+  pnlTutorial1TopCurtain->place.position.y -= 300;
 }
 
 // To the board. The buttons behind the leaves stay out of reach.

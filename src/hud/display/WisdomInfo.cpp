@@ -6,6 +6,7 @@
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Groups.h"
 #include "platform/scene/Services.h"
+#include "toolkit/dialogs/Ask.h"
 #include "toolkit/dialogs/DialogInfo.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
@@ -13,7 +14,9 @@
 namespace tumbro {
 namespace {
 
-constexpr const char* readKey = "shamo_MessageRead";
+const char* ReadKey(int32_t infoType) {
+  return infoType == 0 ? "shamo_MessageRead" : "wisdom_MessageRead";
+}
 
 }  // namespace
 
@@ -28,18 +31,24 @@ std::optional<std::string> WithShamoPicture(std::string_view key) {
 }
 
 Type WisdomInfo::Describe() {
-  return Described<WisdomInfo>("WisdomInfo", {Field("Icon", &WisdomInfo::icon)},
-                               {Operation("ShamoInfoClick", &WisdomInfo::ShamoInfoClick)});
+  return Described<WisdomInfo>("WisdomInfo",
+                               {Field("infoType", &WisdomInfo::infoType), Field("Icon", &WisdomInfo::icon)},
+                               {Operation("WisdomInfoClick", &WisdomInfo::WisdomInfoClick),
+                                Operation("ShamoInfoClick", &WisdomInfo::ShamoInfoClick)});
 }
 
 void WisdomInfo::Started() {
-  if (icon && The<Preferences>().GetInt(readKey) == 1) icon->SetActive(false);
+  if (icon && The<Preferences>().GetInt(ReadKey(infoType)) == 1) icon->SetActive(false);
 }
 
 void WisdomInfo::NoteRead() {
-  The<Preferences>().SetInt(readKey, 1);
+  The<Preferences>().SetInt(ReadKey(infoType), 1);
   The<Preferences>().Save();
   if (icon) icon->SetActive(false);
+}
+
+void WisdomInfo::WisdomInfoClick() {
+  if (Tell(Texts::Get("txt_TotemPointExplanation"))) NoteRead();
 }
 
 void WisdomInfo::ShamoInfoClick() {

@@ -1,4 +1,4 @@
-// Explains the village's currency where it is shown.
+// Explains the village's currencies where they are shown.
 #pragma once
 #include <optional>
 #include <string>
@@ -14,8 +14,10 @@ class WisdomInfo final : public Component {
  public:
   static Type Describe();
 
-  Ref<Node> icon;  // the mark
+  int32_t infoType = 0;  // 0 shamo, 1 wisdom
+  Ref<Node> icon;        // the mark
 
+  void WisdomInfoClick();
   void ShamoInfoClick();
 
   void Started() override;

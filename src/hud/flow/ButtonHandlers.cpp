@@ -3,7 +3,9 @@
 #include "analytics/DORevora.h"
 #include "engine/play/BoosterEvent.h"
 #include "engine/play/CanvasManager.h"
+#include "hud/display/TutorialCanvas.h"
 #include "hud/flow/LeaveGame.h"
+#include "hud/flow/LevelEnd.h"
 #include "persistence/servers/GameCenterUtil.h"
 #include "platform/scene/Services.h"
 #include "toolkit/services/SingletonManager.h"
@@ -46,7 +48,9 @@ Type GameButtons::Describe() {
   return Described<GameButtons>(
       "GameButtons", {},
       {Operation("PauseGame", &GameButtons::PauseGame), Operation("BuyGems", &GameButtons::BuyGems),
-       Operation("TutorialEndThirdStep", &GameButtons::TutorialEndThirdStep)});
+       Operation("TutorialEndThirdStep", &GameButtons::TutorialEndThirdStep),
+       Operation("ShowTutorial1stStepModalAfterAction", &GameButtons::ShowTutorial1stStepModalAfterAction),
+       Operation("ShowGameOverModal", &GameButtons::ShowGameOverModal)});
 }
 
 void GameButtons::PauseGame() {
@@ -59,6 +63,14 @@ void GameButtons::BuyGems() {
 
 void GameButtons::TutorialEndThirdStep() {
   The<GUIEventListener>().TutorialEndThirdStep();
+}
+
+void GameButtons::ShowTutorial1stStepModalAfterAction() {
+  if (auto* tutorial = TutorialCanvas::Open()) tutorial->ShowTutorial1stStepModalAfterAction();
+}
+
+void GameButtons::ShowGameOverModal() {
+  The<LevelEnd>().ShowGameOverModal();
 }
 
 }  // namespace tumbro

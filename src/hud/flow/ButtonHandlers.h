@@ -25,6 +25,8 @@ class GameButtons final : public Component {
   void PauseGame();
   void BuyGems();
   void TutorialEndThirdStep();
+  void ShowTutorial1stStepModalAfterAction();
+  void ShowGameOverModal();
 };
 
 }  // namespace tumbro

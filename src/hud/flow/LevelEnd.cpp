@@ -16,6 +16,7 @@
 #include "engine/play/MonsterMood.h"
 #include "engine/play/ScoreManager.h"
 #include "engine/scene/BrickFace.h"
+#include "hud/flow/GameModals.h"
 #include "hud/flow/GameOverTitle.h"
 #include "hud/flow/Haste.h"
 #include "hud/flow/UpSellDecisionMaker.h"
@@ -90,6 +91,27 @@ void ShowResults() {
   The<ActivityModePopupManager>().OpenFailPopup();
   The<BoardLock>().End();
   game.gameOverActive = true;
+}
+
+int32_t HighScore() {
+  bool timed = The<GameData>().board.gameMode == GameModeEnum::TimeBased;
+  return timed ? Player().userTimedHighScore : The<ScoreManager>().GetHighScoreOfTheme();
+}
+
+std::string MessageFor(int32_t score, int32_t highScore) {
+  TitleFamily family = TitleFamilyOf(score, highScore);
+  return Texts::Get(std::string(family.key) + std::to_string(The<Random>().Below(family.variants)));
+}
+
+std::string ChallengeMessage(int32_t score, int32_t theirScore) {
+  if (theirScore < 0) return Texts::Get("txt_ChallengeTheirTurn");
+  if (theirScore == score) return Texts::Get("txt_ChallengeTie");
+  return Texts::Get(theirScore < score ? "txt_ChallengeWon" : "txt_ChallengeLost");
+}
+
+void EndPlay() {
+  if (auto* clock = SingletonManager::Get<GameEngineTimeBased>()) clock->ClearMidBoardCounter();
+  The<BoardLock>().End();
 }
 
 }  // namespace
@@ -178,17 +200,11 @@ void LevelEnd::HideRevivalPopupAndContinueGameFlow() {
 }
 
 void LevelEnd::ShowGameOverFull() {
-  GameData& game = The<GameData>();
-  if (game.gameOverActive) return;
-  int32_t score = game.board.currentScore;
-  bool timed = game.board.gameMode == GameModeEnum::TimeBased;
-  int32_t highScore = timed ? Player().userTimedHighScore : The<ScoreManager>().GetHighScoreOfTheme();
-  TitleFamily family = TitleFamilyOf(score, highScore);
-  std::string key = std::string(family.key) + std::to_string(The<Random>().Below(family.variants));
-  std::string message = Texts::Get(key);
-
-  if (auto* clock = SingletonManager::Get<GameEngineTimeBased>()) clock->ClearMidBoardCounter();
-  The<BoardLock>().End();
+  if (The<GameData>().gameOverActive) return;
+  int32_t score = The<GameData>().board.currentScore;
+  int32_t highScore = HighScore();
+  std::string message = MessageFor(score, highScore);
+  EndPlay();
   Haste::Allow(.7);  // time is up in the middle of a move
   PanelGameOver::Prepare();
   The<ScoreManager>().SaveScoreOnLevelEnd();
@@ -196,6 +212,18 @@ void LevelEnd::ShowGameOverFull() {
   if (!offers.DecideToShowWelcomePackPopup_OnGameEnd()) offers.DecideToShowPiggyPopup_OnGameEnd();
   The<CanvasManager>().ShowGameOverFullWithText(score, highScore, message, TitleOf(message));
   The<DORevora>().SetScene(DORevora::SceneName::RESULT_IN_GAME);
+}
+
+void LevelEnd::ShowGameOverModal() {
+  GameData& game = The<GameData>();
+  if (std::exchange(game.gameOverActive, true)) return;
+  int32_t score = game.board.currentScore, highScore = HighScore();
+  const auto& challenge = game.next.currentChallengeData;
+  LogInfo("Showing game over modal " + std::to_string(score));
+  EndPlay();
+  The<ScoreManager>().SaveScoreOnLevelEnd();
+  GameOverModal::Open(highScore,
+                      challenge ? ChallengeMessage(score, challenge->scoreToBeat) : MessageFor(score, highScore));
 }
 
 }  // namespace tumbro

@@ -18,6 +18,7 @@ class LevelEnd {
   void HideRevivalPopupAndContinueGameFlow();
 
   void ShowGameOverFull();
+  void ShowGameOverModal();  // in place of it
 };
 
 }  // namespace tumbro

@@ -2,6 +2,7 @@
 
 #include "analytics/DORevora.h"
 #include "engine/play/AnimManager.h"
+#include "engine/play/GUIManager.h"
 #include "engine/play/GameData.h"
 #include "engine/play/GameNews.h"
 #include "engine/play/Main.h"
@@ -9,6 +10,7 @@
 #include "engine/play/PuzzleActivityMainGame.h"
 #include "engine/play/ScoreManager.h"
 #include "hud/flow/LeaveGame.h"
+#include "hud/flow/LevelEnd.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
 #include "platform/application/Device.h"
@@ -45,10 +47,11 @@ Type PauseMenu::Describe() {
   using M = PauseMenu;
   return Described<M>(
       "PauseMenu",
-      {Field("txtHighScore", &M::txtHighScore), Field("txtApplicationVersion", &M::txtApplicationVersion),
-       Field("notInActivity", &M::notInActivity)},
+      {Field("txtRestartButton", &M::txtRestartButton), Field("txtHighScore", &M::txtHighScore),
+       Field("txtApplicationVersion", &M::txtApplicationVersion), Field("notInActivity", &M::notInActivity)},
       {Operation("btnRestartClicked", &M::btnRestartClicked), Operation("btnExitClicked", &M::btnExitClicked),
-       Operation("PlayTutorial", &M::PlayTutorial), Operation("SupportClicked", &M::SupportClicked)},
+       Operation("PlayTutorial", &M::PlayTutorial), Operation("SupportClicked", &M::SupportClicked),
+       Operation("SaveGameClicked", &M::SaveGameClicked), Operation("LoadGameClicked", &M::LoadGameClicked)},
       TypeOf<Dialog>());
 }
 
@@ -58,6 +61,7 @@ void PauseMenu::OnDialogEnabled() {
   bool classic = game.board.gameMode == GameModeEnum::Normal;
   int32_t best = classic ? The<ScoreManager>().GetHighScoreOfTheme() : player.userTimedHighScore;
   txtHighScore->SetText(Texts::Get("txt_BestScore") + " " + FormatNumber(best, "N0"));
+  if (game.next.currentChallengeData) txtRestartButton->SetText(Texts::Get("btn_EndGame"));
   txtApplicationVersion->SetText(std::string("v. ") + Device::version);
   for (auto& part : notInActivity) part->SetActive(!game.board.IsActivity());
   The<BoardLock>().Hold(*this, BoardLock::Play);
@@ -99,14 +103,24 @@ std::function<void()> PauseMenu::IfOpen(void (PauseMenu::*confirmed)()) {
   };
 }
 
+// The score of a challenge counts, however it ends.
 void PauseMenu::btnRestartClicked() {
+  if (const auto& challenge = The<GameData>().next.currentChallengeData) {
+    std::string end = Texts::Get("btn_EndGame");
+    const char* sure = challenge->createChallengeOnGameEnd ? "txt_EndGameSure" : "txt_EndChallengeSure";
+    Ask(end, Texts::Get(sure), end, IfOpen(&PauseMenu::GameEndChallenge_Confirmed));
+    return;
+  }
   std::string restart = Texts::Get("btn_PauseRestart");
   Ask(restart, Texts::Get("txt_PauseRestartSure"), restart, IfOpen(&PauseMenu::GameRestart_Confirmed));
 }
 
 void PauseMenu::btnExitClicked() {
-  std::string exit = Texts::Get("btn_PauseExit");
-  Ask(exit, Texts::Get("txt_PauseExitSure"), exit, IfOpen(&PauseMenu::ExitToMenuSingle_Confirmed));
+  const auto& challenge = The<GameData>().next.currentChallengeData;
+  bool isSent = challenge && !challenge->createChallengeOnGameEnd;
+  std::string exit = Texts::Get(isSent ? "btn_ExitGame" : "btn_PauseExit");
+  Ask(exit, Texts::Get(isSent ? "txt_ExitChallengeSure" : "txt_PauseExitSure"), exit,
+      IfOpen(&PauseMenu::ExitToMenuSingle_Confirmed));
 }
 
 void PauseMenu::PlayTutorial() {
@@ -128,6 +142,16 @@ void PauseMenu::GameRestart_Confirmed() {
   HideAndCleanUp();
 }
 
+void PauseMenu::GameEndChallenge_Confirmed() {
+  constexpr double pause = .5;
+  auto* main = SingletonManager::Get<Main>();
+  if (isHiding || !main) return;
+  The<GUIManager>().DisableBoardAlarm(false);
+  Hide();
+  The<BoardLock>().End();
+  main->After(pause, [] { The<LevelEnd>().ShowGameOverModal(); });
+}
+
 void PauseMenu::GamePlayTutorial_Confirmed() {
   auto* main = SingletonManager::Get<Main>();
   if (isHiding || !main || The<AnimTimingManager>().AnimationInProgress()) return;
@@ -144,6 +168,17 @@ void PauseMenu::ExitToMenuSingle_Confirmed() {
   if (game.board.IsActivity()) LeaveActivityLevel();
   The<IOManager>().ResetGameInProgress();
   LeaveGame(SceneCommandEnum::LoadHomeScene);
+  HideAndCleanUp();
+}
+
+void PauseMenu::SaveGameClicked() {
+  The<IOManager>().SaveGameProgress();
+}
+
+// The loader takes up whatever is saved.
+void PauseMenu::LoadGameClicked() {
+  if (isHiding || !The<IOManager>().isThereGameInProgressFile()) return;
+  LeaveGame(SceneCommandEnum::None);
   HideAndCleanUp();
 }
 

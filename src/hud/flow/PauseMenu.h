@@ -9,6 +9,7 @@ class PauseMenu final : public Dialog {
  public:
   static Type Describe();
 
+  Ref<Label> txtRestartButton;
   Ref<Label> txtHighScore;
   Ref<Label> txtApplicationVersion;
   std::vector<Ref<Node>> notInActivity;  // what activity levels leave out
@@ -17,6 +18,8 @@ class PauseMenu final : public Dialog {
   void btnExitClicked();
   void PlayTutorial();
   void SupportClicked();
+  void SaveGameClicked();
+  void LoadGameClicked();
 
   void Hide() override;
 
@@ -28,6 +31,7 @@ class PauseMenu final : public Dialog {
  private:
   std::function<void()> IfOpen(void (PauseMenu::*confirmed)());
   void GameRestart_Confirmed();
+  void GameEndChallenge_Confirmed();
   void GamePlayTutorial_Confirmed();
   void ExitToMenuSingle_Confirmed();
 };

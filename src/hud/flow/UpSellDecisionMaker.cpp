@@ -14,6 +14,7 @@
 #include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 #include "toolkit/dialogs/UILoader.h"
+#include "toolkit/services/UtilityTumbro.h"
 
 namespace tumbro {
 namespace {
@@ -112,6 +113,21 @@ void UpSellDecisionMaker::DecideToProposeBoosterOnDanger() {
   player.dateBoosterSuggestionLastShown = DateTime::Now();
   SavePlayer();
   The<CanvasManager>().ShowGameMessageWithImage(MessageOf(picked));
+}
+
+std::string UpSellDecisionMaker::DailyRewardAvailable() {
+  constexpr std::chrono::days pause{1};
+  const DateTime& last = Player().dR_LastRewardDate;
+  Ticks left = last + pause - DateTime::Now();
+  return last.IsMinimum() || left <= Ticks(0) ? "Available" : UtilityTumbro::ConvertTimeSpanToDayHourMinute(left);
+}
+
+std::string UpSellDecisionMaker::checkIfAllBoostersGiven(const std::string& rewardType) {
+  const UserPref& player = Player();
+  const GameBoosters& boosters = The<PlayerRecords>().gameBoosters;
+  if (boosters.IsUnlocked(BoosterName::CleanBoard)) return player.dR_SmasherGiven ? rewardType : "Smasher";
+  if (boosters.IsUnlocked(BoosterName::CleanColor)) return player.dR_CollectorGiven ? rewardType : "Collector";
+  return player.dR_ChargerGiven ? rewardType : "Charger";
 }
 
 void UpSellDecisionMaker::ShakeOneBoosterIcon() {

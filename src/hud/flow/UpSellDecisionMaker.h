@@ -15,6 +15,11 @@ class UpSellDecisionMaker {
   // The board is in danger: a message about a booster, or one of their icons shakes.
   void DecideToProposeBoosterOnDanger();
 
+  // Of the gift that came before the calendar: "Available" or how long it takes, and which booster it owes the player,
+  // or `rewardType` when that has been given.
+  static std::string DailyRewardAvailable();
+  static std::string checkIfAllBoostersGiven(const std::string& rewardType);
+
  private:
   bool DecideToShowPiggyPopup(const std::string& scene, float delay);
   void ShowWelcomePack(const char* source, float delay);

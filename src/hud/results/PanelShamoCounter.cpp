@@ -2,6 +2,7 @@
 
 #include "analytics/GameLog.h"
 #include "engine/play/GameData.h"
+#include "hud/results/DialogDoubleShamoProposal.h"
 #include "hud/results/ShamoFlight.h"
 #include "persistence/ShamoManager.h"
 #include "platform/base/Named.h"
@@ -13,6 +14,8 @@
 #include "platform/scene/Templates.h"
 #include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/dialogs/DialogManager.h"
+#include "toolkit/dialogs/UILoader.h"
+#include "toolkit/dialogs/UIPrefabs.h"
 #include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {
@@ -27,7 +30,8 @@ Type PanelShamoCounter::Describe() {
        Field("backgroundPanel", &P::backgroundPanel), Field("pnlMiniGame", &P::pnlMiniGame), Field("offer", &P::offer),
        Field("multiplier", &P::multiplier), Field("sliderMiniGame", &P::sliderMiniGame),
        Field("txtGetDoubleReward", &P::txtGetDoubleReward), Field("txtErrorMessage", &P::txtErrorMessage),
-       Field("imgLoadingSpinner", &P::imgLoadingSpinner), Field("imgPlayIcon", &P::imgPlayIcon)},
+       Field("imgLoadingSpinner", &P::imgLoadingSpinner), Field("imgPlayIcon", &P::imgPlayIcon),
+       Field("proposesFirst", &P::proposesFirst)},
       {Operation("ShowAd", &P::ShowAd), Operation("OnClickClaimButton", &P::OnClickClaimButton)});
 }
 
@@ -37,6 +41,7 @@ void PanelShamoCounter::Created() {
   video->begins = [this] { ShowOffer(Offer::Open); };
   video->missed = [this] { ShowOffer(Offer::Missing); };
   video->ended = [this](RewardedVideo::Outcome outcome) {
+    if (outcome != RewardedVideo::Outcome::Rewarded) OfferAgain();
     if (outcome == RewardedVideo::Outcome::Failed) ShowOffer(Offer::Missing);
     if (outcome != RewardedVideo::Outcome::Rewarded) return;
     ActWithAdResult(true);
@@ -78,6 +83,10 @@ void PanelShamoCounter::Init(Button* map, float pause) {
 Routine PanelShamoCounter::ShowOnlyAddition(float pause) {
   if (pause > 0) co_await Seconds(pause);
   backgroundPanel->SetActive(true);
+  if (offersVideo && proposesFirst && RewardedVideo::Ready()) {
+    ShowAdProposalBeforeMultiplier();
+    co_return;
+  }
   if (bonus > 0) {
     co_await Seconds(.5);
     counter->SetText(std::to_string(shamoAmount) + "+" + std::to_string(bonus));
@@ -98,6 +107,18 @@ void PanelShamoCounter::ShowVideoAdArea(bool show) {
   pnlMiniGame->SetActive(show);
 }
 
+void PanelShamoCounter::ShowAdProposalBeforeMultiplier() {
+  auto* proposal = UILoader::Instance().PushDialog<DialogDoubleShamoProposal>(UIPrefabs::panelDoubleShamoProposal);
+  if (!proposal) return ShowAdProposalAfterMultiplier();
+  proposal->shamoCounter = this;
+  proposal->SetText(Texts::Format("txt_DoubleShamo", shamoAmount + bonus));
+}
+
+// After a film that wasn't to be had, or was left.
+void PanelShamoCounter::OfferAgain() {
+  if (!pnlMiniGame->Active() && !leaving) ShowAdProposalAfterMultiplier();
+}
+
 void PanelShamoCounter::ShowAdProposalAfterMultiplier() {
   ShowVideoAdArea(true);
   ShowOffer(Offer::Open);
@@ -113,6 +134,7 @@ void PanelShamoCounter::ShowAd() {
   if (flag || leaving || video->Shows()) return;
   video->multiplier = sliderMiniGame->StopMiniGameAnimation();
   Result result = video->Watch();
+  if (result != Result::SUCCESS) OfferAgain();
   if (result == Result::PENDING) ShowOffer(Offer::Awaited);
   if (result == Result::UNAVAILABLE || result == Result::BUSY) ShowOffer(Offer::Missing);
 }

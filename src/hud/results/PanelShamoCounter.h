@@ -28,6 +28,7 @@ class PanelShamoCounter final : public Component {
   Ref<MultiplierMeter> sliderMiniGame;
   Ref<Label> txtGetDoubleReward, txtErrorMessage;
   Ref<Node> imgLoadingSpinner, imgPlayIcon;
+  bool proposesFirst = false;  // a film that doubles it, in place of the slider
   std::function<void()> whenLeaving;
 
   // Shows itself after the pause; until then it only keeps taps from what lies below.
@@ -47,7 +48,9 @@ class PanelShamoCounter final : public Component {
   void ShowOffer(Offer);
   Routine ShowOnlyAddition(float pause);
   void ShowVideoAdArea(bool show);
+  void ShowAdProposalBeforeMultiplier();
   void ShowAdProposalAfterMultiplier();
+  void OfferAgain();
   void CountTo(int32_t amount);
   void MoveIconToMapButton();
 

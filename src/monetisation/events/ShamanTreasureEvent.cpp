@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "monetisation/events/EventData.h"
+#include "platform/base/FirstOf.h"
 #include "platform/base/Log.h"
 
 namespace tumbro {
@@ -49,6 +50,14 @@ Type ShamanTreasureEvent::Describe() {
                        Field("id", &E::id), Field("name", &E::name)});
 }
 
+Type ShamanTreasureSkin::Describe() {
+  using S = ShamanTreasureSkin;
+  return Described<S>("ShamanTreasureSkin",
+                      {Field("eventIds", &S::eventIds), Field("isDefaultSkin", &S::isDefaultSkin),
+                       Field("lantern", &S::lantern), Field("eventBanner", &S::eventBanner),
+                       Field("secondBoxFooter", &S::secondBoxFooter), Field("thirdBoxFooter", &S::thirdBoxFooter)});
+}
+
 int32_t ShamanTreasureEvent::Wrapped(int32_t index) const {
   constexpr int32_t comeAgain = 21;
   auto count = int32_t(gifts.size());
@@ -66,6 +75,14 @@ void ShamanTreasureSchedule::Init() {
                          : "Shaman's Treasure DB loaded. Total event count:" + std::to_string(events.size()));
   standardGifts = ReadEventData<ShamanTreasureGift>("STData/GiftsTemplate");
   if (standardGifts.empty()) LogError("Shaman Treasure: Standard gifts template not found!");
+  skins = ReadEventData<ShamanTreasureSkin>("STData/Skins");
+}
+
+ShamanTreasureSkin ShamanTreasureSchedule::GetEventSkin(int32_t eventId) const {
+  auto* skin = FirstOf(skins, [&](auto& each) { return std::ranges::count(each.eventIds, eventId) > 0; });
+  if (!skin) skin = FirstOf(skins, [](auto& each) { return each.isDefaultSkin; });
+  if (!skin && !skins.empty()) skin = &skins.front();
+  return skin ? *skin : ShamanTreasureSkin{};
 }
 
 std::optional<ShamanTreasureEvent> ShamanTreasureSchedule::GetActiveEventForDate(const DateTime& date) const {

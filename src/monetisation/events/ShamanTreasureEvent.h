@@ -67,18 +67,29 @@ struct ShamanTreasureEvent {
   static Type Describe();
 };
 
+// What an event is decorated with. A picture that it lacks stays as it was, or away.
+struct ShamanTreasureSkin {
+  std::vector<int32_t> eventIds;
+  bool isDefaultSkin = false;  // for events without one
+  std::string lantern, eventBanner, secondBoxFooter, thirdBoxFooter;
+
+  static Type Describe();
+};
+
 // From Friday to Monday every week. Events of the list come first.
 class ShamanTreasureSchedule {
  public:
-  void Init();  // reads STData/GiftsTemplate and, if there is one, STData/Events
+  void Init();  // reads STData/GiftsTemplate, STData/Skins and, if there is one, STData/Events
 
   std::vector<ShamanTreasureEvent> events;
   std::vector<ShamanTreasureGift> standardGifts;
+  std::vector<ShamanTreasureSkin> skins;
 
   std::optional<ShamanTreasureEvent> GetActiveEventForDate(const DateTime&) const;
   std::optional<ShamanTreasureEvent> GenerateEventForDate(const DateTime&) const;
   std::optional<ShamanTreasureEvent> GenerateEventById(int32_t) const;
   ShamanTreasureEvent GetUpcomingEvent(const DateTime& now) const;
+  ShamanTreasureSkin GetEventSkin(int32_t eventId) const;  // a bare one when there are none
 };
 
 }  // namespace tumbro

@@ -26,12 +26,13 @@ std::string TextOf(const ShamanTreasureGiftItem& item) {
 
 Type ShamanTreasureGiftManager::Describe() {
   using G = ShamanTreasureGiftManager;
-  return Described<G>("ShamanTreasureGiftManager",
-                      {Field("panelBackground", &G::panelBackground), Field("panelForeground", &G::panelForeground),
-                       Field("box", &G::box), Field("items", &G::items), Field("claimButton", &G::claimButton),
-                       Field("lockImage", &G::lockImage), Field("unlockEffect", &G::unlockEffect),
-                       Field("claimEffect", &G::claimEffect), Field("rest", &G::rest), Field("restText", &G::restText),
-                       Field("restTime", &G::restTime)});
+  return Described<G>(
+      "ShamanTreasureGiftManager",
+      {Field("panelBackground", &G::panelBackground), Field("panelForeground", &G::panelForeground),
+       Field("box", &G::box), Field("footerBackground", &G::footerBackground), Field("items", &G::items),
+       Field("claimButton", &G::claimButton), Field("lockImage", &G::lockImage),
+       Field("unlockEffect", &G::unlockEffect), Field("claimEffect", &G::claimEffect), Field("rest", &G::rest),
+       Field("restText", &G::restText), Field("restTime", &G::restTime)});
 }
 
 void ShamanTreasureGiftManager::Init(const ShamanTreasureGift& gift, std::function<void()> claim,
@@ -79,14 +80,22 @@ void ShamanTreasureGiftManager::ShowBox(BackgroundColor colour) {
   }
 }
 
+void ShamanTreasureGiftManager::ShowFooter(BackgroundColor colour) {
+  bool first = colour == BackgroundColor::Yellow;
+  footerBackground->sprite = colour == BackgroundColor::Purple ? secondBoxFooter : thirdBoxFooter;
+  footerBackground->node->SetActive(!first && !footerBackground->sprite.empty());
+}
+
 void ShamanTreasureGiftManager::SetBackgroundColor(BackgroundColor colour) {
   panelBackground->sprite = PictureOf(colour);
   panelForeground->colour.a = 0;
   ShowBox(colour);
+  ShowFooter(colour);
 }
 
 void ShamanTreasureGiftManager::FadeToColor(BackgroundColor colour, float seconds) {
   panelForeground->sprite = PictureOf(colour);
+  ShowFooter(colour);
   The<Tweens>().To(*this, panelForeground->colour.a, 1, seconds).OnComplete([this, colour] {
     SetBackgroundColor(colour);
   });

@@ -19,7 +19,8 @@ class ShamanTreasureGiftManager final : public Component {
   static constexpr float delayBetweenSpawns = .15f;
 
   Ref<Image> panelBackground, panelForeground;  // the second fades in over the first
-  Ref<Image> box;
+  Ref<Image> box, footerBackground;
+  std::string secondBoxFooter, thirdBoxFooter;  // what the event lays on the lower edge; the first has none
   Ref<Copies> items;
   Ref<UITranformingButton> claimButton;
   Ref<Node> lockImage, unlockEffect, claimEffect;
@@ -38,6 +39,7 @@ class ShamanTreasureGiftManager final : public Component {
  private:
   std::string PictureOf(BackgroundColor) const;
   void ShowBox(BackgroundColor);
+  void ShowFooter(BackgroundColor);
   void ShowRest();
 
   ShamanTreasureGift gift_;

@@ -27,10 +27,11 @@ constexpr float step = 408;  // from one box to the next
 
 Type ShamanTreasurePanelManager::Describe() {
   using P = ShamanTreasurePanelManager;
-  return Described<P>("ShamanTreasurePanelManager",
-                      {Field("giftsPanel", &P::giftsPanel), Field("eventRemainingTimeText", &P::eventRemainingTimeText),
-                       Field("canvasGroup", &P::canvasGroup), Field("lanterns", &P::lanterns)},
-                      {}, TypeOf<Dialog>());
+  return Described<P>(
+      "ShamanTreasurePanelManager",
+      {Field("giftsPanel", &P::giftsPanel), Field("eventRemainingTimeText", &P::eventRemainingTimeText),
+       Field("canvasGroup", &P::canvasGroup), Field("lanterns", &P::lanterns), Field("eventBanner", &P::eventBanner)},
+      {}, TypeOf<Dialog>());
 }
 
 void ShamanTreasurePanelManager::Created() {
@@ -53,6 +54,8 @@ void ShamanTreasurePanelManager::Destroyed() {
 void ShamanTreasurePanelManager::Init(const ShamanTreasureEvent& event) {
   activeEvent = event;
   eventRemainingTimeText->RunTo(activeEvent.endDate);
+  skin_ = The<ShamanTreasureSchedule>().GetEventSkin(activeEvent.id);
+  DecorateSkinElements();
   if (activeEvent.gifts.empty()) return LogError("there is nothing in the shaman's treasure");
   int32_t gift = ShamanTreasureManager::GetCurrentGiftIndex(activeEvent);
   for (Paper colour : {Paper::Yellow, Paper::Purple, Paper::Orange}) {
@@ -60,6 +63,13 @@ void ShamanTreasurePanelManager::Init(const ShamanTreasureEvent& event) {
     gift = activeEvent.GetNextGiftIndex(gift, 1);
   }
   PutInPlace();
+}
+
+void ShamanTreasurePanelManager::DecorateSkinElements() {
+  if (!skin_.eventBanner.empty()) eventBanner->sprite = skin_.eventBanner;
+  lanterns->SetActive(!skin_.lantern.empty());
+  if (skin_.lantern.empty()) return;
+  for (auto& lantern : lanterns->Children()) lantern->Get<Image>()->sprite = skin_.lantern;
 }
 
 ShamanTreasurePanelManager::Box& ShamanTreasurePanelManager::DecorateGift(int32_t gift, Paper colour) {
@@ -70,6 +80,8 @@ ShamanTreasurePanelManager::Box& ShamanTreasurePanelManager::DecorateGift(int32_
         const auto& first = activeEvent.gifts[size_t(ShamanTreasureManager::GetCurrentGiftIndex(activeEvent))];
         box.ShowHint(first.IsFree() ? "txt_TreasureLocked" : "txt_TreasureAllRest");
       });
+  box.secondBoxFooter = skin_.secondBoxFooter;
+  box.thirdBoxFooter = skin_.thirdBoxFooter;
   box.SetLocked(colour != Paper::Yellow);
   box.SetBackgroundColor(colour);
   return box;

@@ -13,6 +13,7 @@ class ShamanTreasurePanelManager final : public DialogInTurn {
   static Type Describe();
 
   Ref<Node> giftsPanel, lanterns;
+  Ref<Image> eventBanner;
   Ref<Countdown> eventRemainingTimeText;
   Ref<FadeGroup> canvasGroup;  // off while the chain moves
 
@@ -26,6 +27,7 @@ class ShamanTreasurePanelManager final : public DialogInTurn {
   using Box = ShamanTreasureGiftManager;
 
   void EnablePanel(bool isEnabled) { canvasGroup->touchable = isEnabled; }
+  void DecorateSkinElements();
   Box& DecorateGift(int32_t gift, Box::BackgroundColor);
   Ref<Box> BoxAt(size_t place) const;
   static Vec2 PlaceOf(size_t place);
@@ -34,6 +36,7 @@ class ShamanTreasurePanelManager final : public DialogInTurn {
   Routine NextGift();
 
   ShamanTreasureEvent activeEvent;
+  ShamanTreasureSkin skin_;
 };
 
 }  // namespace tumbro

@@ -8,6 +8,7 @@
 #include "monetisation/presents/PiggyInGame.h"
 #include "monetisation/presents/PresentBricks.h"
 #include "monetisation/presents/PresentOffer.h"
+#include "monetisation/presents/PresentPopupPanel.h"
 #include "platform/base/Named.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
@@ -24,7 +25,7 @@ class PiggyBankForResults final : public PiggyBankPanel {
 }  // namespace
 
 void PreparePresents() {
-  The<Templates>().Know<PresentOffer, PiggyInGame, PiggyBankView, DialogPiggyBank>();
+  The<Templates>().Know<PresentOffer, PresentPopupPanel, PiggyInGame, PiggyBankView, DialogPiggyBank>();
 
   Services& services = Services::Current();
   services.Provide<PresentUtility>(std::make_unique<PresentBricks>());

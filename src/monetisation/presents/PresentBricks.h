@@ -6,7 +6,10 @@ namespace tumbro {
 // Short bricks carry a present now and then, when there is a video to get it with.
 class PresentBricks final : public PresentUtility {
  public:
+  bool popupFirst = false;  // no more than the panel is in anybody's way
+
   bool IsEligibleToCreatePresentBlock_v3() override;
+  bool DecideForPresentBlockPopup() override { return popupFirst; }
   void SaveRecordsForPiggyBank(const PresentObject& presentGiven, bool willAddToTotalAmount) override;
 };
 

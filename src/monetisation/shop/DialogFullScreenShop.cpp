@@ -18,9 +18,8 @@ Type DialogFullScreenShop::Describe() {
   return Described<D>(
       "DialogFullScreenShop",
       {Field("scrollRect", &D::scrollRect), Field("film", &D::film), Field("piggyBank", &D::piggyBank),
-       Field("moreButton", &D::moreButton), Field("others", &D::others),
        Field("fullScreenShopCurrentGems", &D::fullScreenShopCurrentGems), Field("missing", &D::missing)},
-      {Operation("MoreButtonOnClick", &D::MoreButtonOnClick)}, TypeOf<Dialog>());
+      {}, TypeOf<Dialog>());
 }
 
 void DialogFullScreenShop::Created() {
@@ -49,12 +48,6 @@ void DialogFullScreenShop::ShowFilm() {
   if (GemFilm::Pause()) return;
   scrollRect->SetVertical(1);
   The<Tweens>().PunchScale(*film, {.06f, .06f}, .6f);
-}
-
-void DialogFullScreenShop::MoreButtonOnClick() {
-  scrollRect->Stop();
-  for (auto& row : others) row->SetActive(true);
-  moreButton->SetActive(false);
 }
 
 }  // namespace tumbro

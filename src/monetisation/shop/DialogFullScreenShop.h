@@ -1,6 +1,4 @@
 #pragma once
-#include <vector>
-
 #include "platform/paint/Label.h"
 #include "platform/scene/Node.h"
 #include "platform/widgets/ScrollView.h"
@@ -14,14 +12,12 @@ class DialogFullScreenShop final : public Dialog {
   static Type Describe();
 
   Ref<ScrollView> scrollRect;
-  Ref<Node> film, piggyBank, moreButton;
-  std::vector<Ref<Node>> others;  // rows that the button brings in
+  Ref<Node> film, piggyBank;
   Ref<Label> fullScreenShopCurrentGems;
   Ref<Label> missing;  // gems, for somebody who has come because of that
 
   void ComeFor(int32_t price);
   void ShowFilm();  // for somebody in here who lacks gems
-  void MoreButtonOnClick();
 
   void Created() override;
   void Update() override;

@@ -50,12 +50,12 @@ void GemFilm::Created() {
 
 // Whoever goes away waits for no film any more.
 void GemFilm::Update() {
-  if (dialog_->IsHiding()) video_->Forget();
+  if (dialog_ && dialog_->IsHiding()) video_->Forget();
 }
 
 void GemFilm::Watch() {
   using Result = DORevora::ButtonResult;
-  if (Pause() || video_->Shows() || dialog_->IsHiding()) return;
+  if (Pause() || video_->Shows() || (dialog_ && dialog_->IsHiding())) return;
   Result result = video_->Watch();
   if (result == Result::PENDING) Say("txt_Financial_Loading");
   if (result == Result::UNAVAILABLE || result == Result::BUSY) Say("txt_Financial_NoAdsAvailable");
@@ -88,7 +88,7 @@ void GemFilm::CongratulateAndGiveGems() {
   Grant({reward});
   The<SoundTrigger>().PlayGemsEarned();
   FlyHome(reward, *source);
-  if (closes) dialog_->Hide();
+  if (closes && dialog_) dialog_->Hide();
 }
 
 }  // namespace tumbro

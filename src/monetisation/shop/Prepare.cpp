@@ -5,6 +5,7 @@
 #include "monetisation/shop/DialogFullScreenShop.h"
 #include "monetisation/shop/DialogSpecialOffer.h"
 #include "monetisation/shop/GemFilm.h"
+#include "monetisation/shop/MoreRows.h"
 #include "monetisation/shop/OfferClock.h"
 #include "monetisation/shop/WatchAdPanel.h"
 #include "platform/base/Named.h"
@@ -35,7 +36,8 @@ class ShopInScene final : public Shop {
 
 void PrepareShop() {
   The<Templates>()
-      .Know<WatchAdPanel, GemFilm, BoosterOffer, DialogBuyBoosters, DialogFullScreenShop, DialogSpecialOffer>();
+      .Know<WatchAdPanel, VideoAd, GemFilm, MoreRows, BoosterOffer, DialogBuyBoosters, DialogFullScreenShop,
+            DialogSpecialOffer>();
   Services::Current().Provide<Shop>(std::make_unique<ShopInScene>());
   Services::Current().Provide<OfferManager>(std::make_unique<OfferClock>());
   The<HomePlaces>().Add(HomePlace::Left, 30, "monetisation/FilmButton"_template);

@@ -3,7 +3,10 @@
 #include "analytics/DORevora.h"
 #include "engine/play/GameData.h"
 #include "monetisation/shop/GemFilm.h"
+#include "persistence/Player.h"
+#include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
+#include "platform/motion/Whim.h"
 #include "platform/scene/Services.h"
 #include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/dialogs/UILoader.h"
@@ -11,14 +14,25 @@
 #include "toolkit/services/UtilityTumbro.h"
 
 namespace tumbro {
+namespace {
+
+std::string SomeGems() {
+  constexpr std::string_view hundred = "100";
+  std::string text = Texts::Get("txt_Financial_100Gems");
+  size_t number = text.find(hundred);
+  return number == text.npos ? text : text.replace(number, hundred.size(), std::to_string(6 + The<Whim>().Below(8)));
+}
+
+}  // namespace
 
 Type WatchAdPanel::Describe() {
   using P = WatchAdPanel;
-  return Described<P>("WatchAdPanel",
-                      {Field("pnlAdAvailable", &P::pnlAdAvailable), Field("pnlAdNotAvailable", &P::pnlAdNotAvailable),
-                       Field("pnlImgTvHolder", &P::pnlImgTvHolder), Field("amount", &P::amount),
-                       Field("txtRemainingTime", &P::txtRemainingTime)},
-                      {Operation("ShowWatchAdProposal", &P::ShowWatchAdProposal)});
+  return Described<P>(
+      "WatchAdPanel",
+      {Field("pnlAdAvailable", &P::pnlAdAvailable), Field("pnlAdNotAvailable", &P::pnlAdNotAvailable),
+       Field("pnlImgTvHolder", &P::pnlImgTvHolder), Field("amount", &P::amount),
+       Field("txtRemainingTime", &P::txtRemainingTime), Field("messageBox", &P::messageBox)},
+      {Operation("ShowWatchAdProposal", &P::ShowWatchAdProposal), Operation("OfferRewardedAd", &P::OfferRewardedAd)});
 }
 
 void WatchAdPanel::Created() {
@@ -44,6 +58,28 @@ void WatchAdPanel::ShowWatchAdProposal() {
   } else if (!node->world.FindComponent<GemFilm>()) {
     UILoader::Instance().PushDialog(UIPrefabs::panelWatchAdPanelProposal);
   }
+}
+
+bool WatchAdPanel::CheckRewardedSuggestConditions() {
+  return Player().count_TotalGameEnd > 3 && Player().gems < 80;
+}
+
+void WatchAdPanel::OfferRewardedAd() {
+  constexpr float aside = 30, comes = 2, stays = 3;
+  constexpr std::string_view teaser = "teaser";
+  if (!messageBox || GemFilm::Pause()) return;
+  CancelCalls(teaser);
+  for (int second = 0; second < 4; second++) {
+    After(
+        second, [this] { messageBox->ShowMessage(SomeGems() + " ?"); }, teaser);
+  }
+  After(
+      comes + stays, [this] { messageBox->HideMessage(); }, teaser);
+  Node& bubble = *messageBox->node;
+  float home = bubble.place.position.x;
+  if (The<Tweens>().IsMoving(bubble)) return;
+  bubble.place.position.x += aside;
+  The<Tweens>().MoveTo(bubble, {home, bubble.place.position.y}, comes).Eased(ease::OutBack);
 }
 
 }  // namespace tumbro

@@ -1,4 +1,5 @@
 #pragma once
+#include "monetisation/shop/VideoAd.h"
 #include "platform/paint/Label.h"
 #include "platform/scene/Node.h"
 
@@ -11,8 +12,11 @@ class WatchAdPanel final : public Component {
 
   Ref<Node> pnlAdAvailable, pnlAdNotAvailable, pnlImgTvHolder;
   Ref<Label> amount, txtRemainingTime;
+  Ref<VideoAd> messageBox;  // where there is room for one
 
   void ShowWatchAdProposal();
+  void OfferRewardedAd();                        // wonders aloud how many gems there might be
+  static bool CheckRewardedSuggestConditions();  // the player could use some
 
   void Created() override;
 

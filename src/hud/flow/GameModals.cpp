@@ -1,0 +1,133 @@
+#include "hud/flow/GameModals.h"
+
+#include <algorithm>
+
+#include "engine/play/CanvasManager.h"
+#include "engine/play/GameData.h"
+#include "engine/play/GameNews.h"
+#include "engine/play/ScoreManager.h"
+#include "hud/flow/LeaveGame.h"
+#include "hud/results/PanelGameOver.h"
+#include "hud/results/RankUtility.h"
+#include "persistence/AllOrNothing.h"
+#include "persistence/IOManager.h"
+#include "persistence/Player.h"
+#include "platform/base/Named.h"
+#include "platform/files/Numbers.h"
+#include "platform/files/Texts.h"
+#include "platform/motion/Tweens.h"
+#include "platform/scene/Services.h"
+#include "toolkit/dialogs/BoardLock.h"
+#include "toolkit/dialogs/GUIEventListener.h"
+#include "toolkit/dialogs/UILoader.h"
+#include "toolkit/services/UtilityTumbro.h"
+
+namespace tumbro {
+namespace {
+
+constexpr Vec2 above{0, 1296};
+
+std::string BestOf(int32_t score) {
+  return Texts::Get("txt_BestScore") + ": " + FormatNumber(score, "N0");
+}
+
+}  // namespace
+
+void ModalFromAbove::MoveAnimationIn() {
+  Vec2 home{0, animationPart->place.position.y};
+  animationPart->place.position = home + above;
+  Fade(1, .2f);
+  The<Tweens>().MoveTo(*animationPart, home, .5f).Eased(ease::OutBack).OnComplete([this] { StartEndActionRun(); });
+}
+
+void ModalFromAbove::MoveAnimationOut() {
+  The<Tweens>().Cancel(*animationPart);
+  Fade(0, .3f);
+  The<Tweens>().MoveBy(*animationPart, above, .3f).Eased(ease::InBack).OnComplete([this] { HideAndCleanUp(); });
+}
+
+// Before a game
+
+Type LevelStartModal::Describe() {
+  using M = LevelStartModal;
+  return Described<M>("LevelStartModal",
+                      {Field("txtGameStartScoreTitle", &M::txtGameStartScoreTitle),
+                       Field("pnlGameStartHeaderChallenge", &M::pnlGameStartHeaderChallenge),
+                       Field("txtGameBoosters", &M::txtGameBoosters)},
+                      {}, TypeOf<Dialog>());
+}
+
+void LevelStartModal::OnDialogEnabled() {
+  const GameData& game = The<GameData>();
+  bool timed = game.board.gameMode == GameModeEnum::TimeBased;
+  int32_t best = timed ? Player().userTimedHighScore : The<ScoreManager>().GetHighScoreOfTheme();
+  bool toBeat = best > 0 && !game.tutorialMode && !game.next.currentChallengeData;
+  txtGameStartScoreTitle->SetText(toBeat ? BestOf(best) : Texts::Get("txt_GameStartFallBack"));
+  pnlGameStartHeaderChallenge->Show({});
+  txtGameBoosters->SetActive(!game.tutorialMode);
+  The<BoardLock>().Hold(*this, BoardLock::Play);
+  if (The<BoardLock>().GameStands()) return;  // it has begun long ago
+  AddOnHideCompleteAction([] { The<CanvasManager>().OnLevelStartClicked_StartGamePlay(); });
+}
+
+// After it
+
+Type GameOverModal::Describe() {
+  using M = GameOverModal;
+  return Described<M>(
+      "GameOverModal",
+      {Field("txtFinalScore", &M::txtFinalScore), Field("txtGameOverMessage", &M::txtGameOverMessage),
+       Field("txtGameOverHighScore", &M::txtGameOverHighScore), Field("txtReplayGameOver", &M::txtReplayGameOver),
+       Field("pnlGameOverChallenge", &M::pnlGameOverChallenge)},
+      {Operation("Replay", &M::Replay), Operation("Back", &M::Back)}, TypeOf<Dialog>());
+}
+
+void GameOverModal::Open(int32_t highScore, const std::string& message) {
+  const Board& board = The<GameData>().board;
+  AllOrNothing whole;
+  UILoader::Instance().RemoveAllDialogs();
+  The<GameNews>().gameEnded.Raise({GameEnd::Reason::GameOver, board.gameMode, board.currentScore});
+  The<IOManager>().ResetGameInProgress();
+  PanelGameOver::PayVillageBonus();
+  int32_t increment = 0;
+  The<RankUtility>().SaveCurrentXP(board.gameMode, board.currentLevel, board.currentScore, increment);
+  auto* modal = UILoader::Instance().PushDialog<GameOverModal>("hud/CanvasGameOver"_template);
+  if (modal) modal->Fill(highScore, message);
+}
+
+void GameOverModal::Fill(int32_t highScore, const std::string& message) {
+  const auto& challenge = The<GameData>().next.currentChallengeData;
+  int32_t score = The<GameData>().board.currentScore;
+  txtFinalScore->SetText(FormatNumber(score, "N0"));
+  txtGameOverMessage->SetText(message);
+  txtGameOverHighScore->SetText(BestOf(std::max(score, highScore)));
+  txtGameOverHighScore->node->SetActive(!challenge);
+  txtFinalScore->node->SetActive(!challenge);
+  pnlGameOverChallenge->Show(score);
+  if (!challenge) return;
+  std::string again = challenge->WaitsForOpponent()
+                          ? Texts::Get("btn_NewAutoMatch")
+                          : Texts::Format("btn_Rematch", UtilityTumbro::GetFirstName(challenge->opponentName));
+  txtReplayGameOver->SetText(again);
+}
+
+void GameOverModal::Replay() {
+  auto& next = The<GameData>().next;
+  auto& challenge = next.currentChallengeData;
+  node->world.clock.scale = 1;
+  if (!challenge) return LeaveGame(SceneCommandEnum::LoadGameSingle, CommandReferrer::RestartSinglePlayer);
+  if (challenge->WaitsForOpponent()) {
+    challenge.reset();
+    LeaveGame(SceneCommandEnum::LoadChallengeHome);
+    next.currentSceneCommand->challengeCommand = ChallengeCommand::LoadNewAutoMatch;
+  } else {
+    challenge->scoreToBeat = -1;
+    LeaveGame(SceneCommandEnum::LoadGameChallenge);
+  }
+}
+
+void GameOverModal::Back() {
+  The<GUIEventListener>().GoHome();
+}
+
+}  // namespace tumbro

@@ -1,0 +1,112 @@
+#include "monetisation/developer/RarePanels.h"
+
+#include <array>
+
+#include "engine/play/CanvasManager.h"
+#include "engine/play/GUIManager.h"
+#include "engine/play/GameData.h"
+#include "engine/play/GameEngine.h"
+#include "hud/flow/LeaveGame.h"
+#include "hud/flow/UpSellDecisionMaker.h"
+#include "monetisation/presents/PresentPrizes.h"
+#include "monetisation/shop/WatchAdPanel.h"
+#include "persistence/IOManager.h"
+#include "persistence/Player.h"
+#include "platform/base/Named.h"
+#include "platform/base/Random.h"
+#include "platform/files/Folders.h"
+#include "platform/paint/Stage.h"
+#include "platform/scene/Services.h"
+#include "shell/developer/DeveloperTools.h"
+#include "toolkit/dialogs/Ask.h"
+#include "toolkit/dialogs/BoardLock.h"
+#include "toolkit/dialogs/UILoader.h"
+#include "toolkit/dialogs/UIPrefabs.h"
+#include "videos/AdsRequestHelper.h"
+
+namespace tumbro {
+namespace {
+
+void NextPanel() {
+  constexpr std::array panels = {UIPrefabs::panelBundleShop, UIPrefabs::panelBuyGems, "hud/CanvasLevelStart"_template,
+                                 "hud/CanvasContinueMoreTime"_template};
+  static size_t next = 0;
+  UILoader::Instance().PushDialog(panels[next++ % panels.size()]);
+}
+
+// On the board a present, elsewhere the television.
+void Offer() {
+  auto& pending = The<GameData>().now.currentPresentObject;
+  if (The<BoardLock>().GameStands() && !pending) {
+    const BrickFeature& brick = *The<GameData>().board.brickFeatures.begin();
+    The<GUIManager>().PopPresentGemAnimationFromBlockToPopup(GetPresentObject(The<Random>()), brick.brickId);
+  } else if (auto* television = The<World>().FindComponent<WatchAdPanel>()) {
+    television->OfferRewardedAd();
+  }
+}
+
+void PlayChallenge() {
+  The<IOManager>().ResetGameInProgress();
+  LeaveGame(SceneCommandEnum::LoadGameChallenge);
+  The<GameData>().next.currentChallengeData =
+      ChallengeData{.scoreToBeat = 1500, .opponentId = "5fd2a7c1", .opponentName = "Mira Moss"};
+}
+
+void ResetTreasure() {
+  UserPref& player = Player();
+  player.shamansTreasurePopupLastOpenDate = {};
+  player.shamansTreasureEventCurrentGiftIndex = 0;
+  player.shamansTreasureEventId = -1;
+  SavePlayer();
+}
+
+// Without the drawer, which comes back after a moment.
+void TakeScreenshot() {
+  Node* drawer = The<World>().Find("CanvasQA");
+  if (!drawer) return;
+  drawer->SetActive(false);
+  UILoader::Instance().After(.2, [] {
+    std::string name = DateTime::Now().ToText();
+    std::erase_if(name, [](char letter) { return letter < '0' || letter > '9'; });
+    The<Stage>().SavePicture(Folders().data / (name.substr(0, 14) + ".png"));
+  });
+  UILoader::Instance().After(.5, [drawer = Ref(*drawer)] {
+    if (drawer) drawer->SetActive(true);
+  });
+}
+
+void CreateNewRow() {
+  if (The<BoardLock>().MayMove()) The<GameEngine>().CreateRowWithNextRow();
+}
+
+void ToggleLoadingPanel() {
+  The<CanvasManager>().ToggleGlobalLoadingPanel(!The<World>().Find("CanvasLoading"));
+}
+
+void ShowEarlierGift() {
+  Tell(UpSellDecisionMaker::checkIfAllBoostersGiven("None") + ": " + UpSellDecisionMaker::DailyRewardAvailable());
+}
+
+void ShowVideoSlots() {
+  std::string text;
+  for (char code : std::string("AHJKMN")) {
+    text += std::string(1, code) + (The<AdsRequestHelper>().checkSlotAvailability(code) ? ": ready\n" : ": none\n");
+  }
+  Tell(text);
+}
+
+}  // namespace
+
+void PrepareRarePanels() {
+  AddDeveloperTool("Next panel", NextPanel);
+  AddDeveloperTool("Offer", Offer);
+  AddDeveloperTool("Challenge", PlayChallenge);
+  AddDeveloperTool("Video slots", ShowVideoSlots);
+  AddDeveloperTool("Reset treasure", ResetTreasure);
+  AddDeveloperTool("Screenshot", TakeScreenshot);
+  AddDeveloperTool("New row", CreateNewRow);
+  AddDeveloperTool("Loading panel", ToggleLoadingPanel);
+  AddDeveloperTool("Earlier gift", ShowEarlierGift);
+}
+
+}  // namespace tumbro

@@ -1,0 +1,88 @@
+#include "monetisation/presents/PresentPopupPanel.h"
+
+#include "engine/play/GUIManager.h"
+#include "engine/play/GameData.h"
+#include "engine/play/ScoreManager.h"
+#include "monetisation/presents/PresentPrizes.h"
+#include "persistence/Player.h"
+#include "platform/files/Texts.h"
+#include "platform/scene/Services.h"
+#include "toolkit/services/RewardPicture.h"
+
+namespace tumbro {
+namespace {
+
+using Step = DORevora::VideoBlockAction;
+
+std::optional<PresentObject> Pending() {
+  const auto& present = The<GameData>().now.currentPresentObject;
+  return present && getPresentObjectGemValue(*present) > 0 ? present : std::nullopt;
+}
+
+}  // namespace
+
+Type PresentPopupPanel::Describe() {
+  using P = PresentPopupPanel;
+  return Described<P>("PresentPopupPanel",
+                      {Field("picture", &P::picture), Field("amount", &P::amount), Field("message", &P::message),
+                       Field("icon", &P::icon), Field("wheel", &P::wheel)},
+                      {Operation("Btn_ShowRewarded", &P::Btn_ShowRewarded)}, TypeOf<Dialog>());
+}
+
+void PresentPopupPanel::Created() {
+  using Outcome = RewardedVideo::Outcome;
+  video_ = node->Add<RewardedVideo>(DORevora::VideoAdsPlacement::VIDEO_IN_GAME_4, DORevora::ButtonName::PRESENT_BLOCK);
+  video_->begins = [this] { ShowWaiting(false); };
+  video_->ended = [this](Outcome outcome) {
+    if (outcome == Outcome::Rewarded) AddPresentToPlayerBalance();
+    if (outcome == Outcome::Failed) Hide();
+  };
+}
+
+void PresentPopupPanel::OnDialogEnabled() {
+  AddOnHideCompleteAction([this] { SendToPresentPanel(); });
+  InitiatePresentPopup();
+}
+
+void PresentPopupPanel::InitiatePresentPopup() {
+  auto present = Pending();
+  if (!present) return After(0, [this] { HideAndCleanUp(); });  // it has gone meanwhile
+  Reward prize = RewardOf(*present);
+  picture->sprite = PictureOf(prize.kind);
+  amount->SetText("x" + std::to_string(prize.amount));
+  Player().lastDisplayDay_PresentPopup = DateTime::Now();
+  SavePlayer();
+  The<DORevora>().LogVideoBlock(Step::POPUP_SHOW);
+}
+
+void PresentPopupPanel::ShowWaiting(bool waits) {
+  message->SetText(waits ? Texts::Get("txt_Financial_Loading") : "");
+  icon->SetActive(!waits);
+  wheel->SetActive(waits);
+}
+
+void PresentPopupPanel::Btn_ShowRewarded() {
+  using Result = DORevora::ButtonResult;
+  if (taken_ || isHiding || video_->Shows()) return;
+  The<DORevora>().LogVideoBlock(Step::POPUP_CLICK);
+  Result result = video_->Watch();
+  ShowWaiting(result == Result::PENDING);
+  if (result == Result::UNAVAILABLE) Hide();
+}
+
+void PresentPopupPanel::AddPresentToPlayerBalance() {
+  auto present = Pending();
+  if (taken_ || !present) return;
+  taken_ = true;
+  The<ScoreManager>().SetEarnedPresentBlockFrom_PanelOrPopup(*present, "popup");
+  Hide();
+}
+
+void PresentPopupPanel::SendToPresentPanel() {
+  auto present = Pending();
+  if (taken_ || !present) return;
+  The<DORevora>().LogVideoBlock(Step::POPUP_CLOSE);
+  The<GUIManager>().PopPresentGemAnimationFromPopupToPresentPanel(*present);
+}
+
+}  // namespace tumbro
