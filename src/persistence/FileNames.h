@@ -24,6 +24,7 @@ namespace PlayerPrefKey {
 // Scores above the stored high score, kept while their game is still running.
 inline constexpr const char* TempHighScore_Winter = "t_adID_w_tarnu";
 inline constexpr const char* TempHighScore_Classic = "t_adID_c_tarnu";
+inline constexpr const char* TribeDataCleaner = "TribeDataCleaner";  // 1: the next start wipes the village, once
 }  // namespace PlayerPrefKey
 
 }  // namespace tumbro::Constants

@@ -31,9 +31,9 @@ inline auto Names(GemEarnedSources*) {
                     "MailReward",   "ShamanTreasure", "ThemedOffer",  "CardCollection", "RunningGame",  "Puzzle"};
 }
 
-enum class GemSinkSources : int32_t { Mask, Booster, Revival, Energy, Plus5Step };
+enum class GemSinkSources : int32_t { Mask, Booster, Revival, Energy, Plus5Step, Upgrade };
 inline auto Names(GemSinkSources*) {
-  return std::array{"Mask", "Booster", "Revival", "Energy", "Plus5Step"};
+  return std::array{"Mask", "Booster", "Revival", "Energy", "Plus5Step", "Upgrade"};
 }
 
 class FinancialHelper {

@@ -182,6 +182,11 @@ void IOManager::LoadPlayerRecords() {
     records.cards = CardCollectionPlayerData::OfNewPlayer();
     SaveCardCollectionPlayerData(records.cards);
   }
+  if (The<Preferences>().GetInt(Constants::PlayerPrefKey::TribeDataCleaner) == 1) {
+    ClearAllTribeData();
+    The<Preferences>().SetInt(Constants::PlayerPrefKey::TribeDataCleaner, 0);
+    The<Preferences>().Save();
+  }
   records.tribe = GetTribeData();
 }
 

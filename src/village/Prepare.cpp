@@ -13,6 +13,7 @@
 #include "village/clouds/CloudTribeController.h"
 #include "village/clouds/VillageDoor.h"
 #include "village/content/TribesData.h"
+#include "village/developer/VillageTools.h"
 #include "village/guide/FTUEManager.h"
 #include "village/map/Map.h"
 #include "village/map/MapButton.h"
@@ -22,6 +23,7 @@
 #include "village/records/TribeElementDataPacker.h"
 #include "village/screen/Prepare.h"
 #include "village/shamo/ShamoStore.h"
+#include "village/shamo/WisdomManager.h"
 #include "village/tribe/TribeManager.h"
 #include "village/tutorial/TutorialRepresentor.h"
 #include "village/tutorial/TutorialStage.h"
@@ -34,6 +36,12 @@ void FollowShamo() {
     if (Tribe* tribe = The<TribeManager>().CurrentTribe()) tribe->DefineStates();
     The<Announcer>().OnShamoChange();
     if (The<FTUEManager>().GetFTUEstep() == 0) The<VillageNews>().guideMoved.Raise();
+  });
+}
+
+void FollowWisdom() {
+  The<WisdomManager>().changed.Add([](float) {
+    if (Tribe* tribe = The<TribeManager>().CurrentTribe()) tribe->DefineStates();
   });
 }
 
@@ -80,11 +88,13 @@ void PrepareVillage() {
     if (!game.board.IsActivity()) game.Earn({RewardKind::Shamo, 1, GemEarnedSources::RunningGame});
   });
   FollowShamo();
+  FollowWisdom();
   FollowRecord();
   LetGuideFollow();
   LetMapFollow();
   PrepareMenus();
   PrepareVillageScreen();
+  PrepareVillageTools();
   Services::Current().Provide<ScenesBehindClouds>(std::make_unique<VillageClouds>());
 }
 

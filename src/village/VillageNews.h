@@ -24,6 +24,7 @@ struct VillageNews {
   Event<TribeElements&, ElementChange> elementChanged;
   Event<TribeElements&> elementHarvested;                        // by any tap, and by a choice in the list
   Event<TribeElements&> elementTapped;                           // it shows that it felt that
+  Event<> focusMoved;                                            // ask `Tribe::HasTribeElementFocus` again
   Event<TribeElements&> elementOpened;                           // its menu is wanted: `TribeElements::GetMenuInfo`
   Event<TribeElements&> rewardChanged;                           // its bubble comes or goes: `TribeElements::HasReward`
   Event<TribeElements&, const RewardPack&, bool> rewardClaimed;  // and paid. True: in the list, not at the building

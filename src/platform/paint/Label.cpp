@@ -96,12 +96,14 @@ Vec2 Label::Origin(const Box& local, float here) const {
 
 // Pixels an art pixel takes in the glyphs' pictures. They are made for the place of rest; while the label is being
 // scaled they stay, and after it has stood still for some frames they are made anew.
-float Label::ChooseZoom(float now, const Painter& painter, float here) {
+float Label::ChooseZoom(float now, const Painter& painter, const Look& look, float here) {
   constexpr int patience = 6;
   float made = dress_.zoom;
   if (made == 0) {
     auto* canvas = node->GetInParents<Canvas>();
     made = canvas ? canvas->PixelsPerUnit() / here : painter.PixelsPerUnit() / here;
+    bool inPixels = !canvas && look.unit == 1;  // on a land that is scaled as a whole
+    if (inPixels) made = now;
   }
   stillFrames_ = std::abs(now - lastZoom_) < .001f * now ? stillFrames_ + 1 : 0;
   lastZoom_ = now;
@@ -121,7 +123,7 @@ void Label::Paint(Painter& painter, const Look& look) {
             light,
             Origin(look.LocalBox(), here),
             here,
-            ChooseZoom(zoom, painter, here),
+            ChooseZoom(zoom, painter, look, here),
             The<Fonts>().PicturesLife()};
   if (!(now == dress_)) {
     dress_ = now;

@@ -76,7 +76,7 @@ class Label : public Visible {
   float UnitHere() const;
   void Arrange(Vec2 room);
   Vec2 Origin(const Box& local, float unit) const;
-  float ChooseZoom(float now, const Painter&, float unit);
+  float ChooseZoom(float now, const Painter&, const Look&, float unit);
   void Build();
   void AddLayer(const Layer&);
   void AddGlyph(const Layer&, const TextLayout::Glyph&, const Fonts::Glyph&);

@@ -91,7 +91,7 @@ class QA_UI_Panel final : public Component {
 void AddPanel() {
   constexpr int overAll = 900;
   const std::string& scene = The<Scenes>().Active();
-  if (scene != "Home" && scene != "LevelCommonScene") return;
+  if (scene != "Home" && scene != "LevelCommonScene" && scene != "Tribe") return;
   Node& canvas = The<World>().Scene().Add("CanvasQA");
   auto& sheet = canvas.Add<Canvas>();
   sheet.order = overAll;

@@ -11,6 +11,7 @@
 #include "village/guide/FTUEManager.h"
 #include "village/records/DateText.h"
 #include "village/records/TribedataSaver.h"
+#include "village/tribe/Tribe.h"
 
 namespace tumbro {
 namespace {
@@ -59,7 +60,9 @@ bool Announcer::CanUpgradeIn(int tribeId) const {
 
 void Announcer::AddEvent(int tribeId, int tribeElementId, AnnouncerAction action, std::string description,
                          const DateTime& due) {
-  Place({MakeKey(tribeId, tribeElementId, action), std::move(description), {}, due});
+  std::string name = MakeKey(tribeId, tribeElementId, action);
+  Remove(TimeEventData, name);  // it has moved
+  Place({name, std::move(description), {}, due});
   InitializeTimer();
 }
 
@@ -73,6 +76,22 @@ void Announcer::RemoveEvent(int tribeId, int tribeElementId, AnnouncerAction act
   std::string name = MakeKey(tribeId, tribeElementId, action);
   Remove(ReadyEventToInform, name);
   if (action == AnnouncerAction::RewardAvailable && Remove(TimeEventData, name)) InitializeTimer();
+}
+
+void Announcer::ValidateAnnouncement(const Tribe& tribe) {
+  const auto& buildings = tribe.GetElements();
+  auto gives = [](const TribeElements* each) {
+    bool soon = each->upgradeManager.GetUpgradeUIState() == UpgradeUIState::Upgrading;
+    return soon || each->HasReward();
+  };
+  if (std::any_of(buildings.begin(), buildings.end(), gives)) return;
+  for (const TribeElements* building : buildings) {
+    std::string name = MakeKey(tribe.Id(), building->data->id, AnnouncerAction::RewardAvailable);
+    if (!Remove(ReadyEventToInform, name)) continue;
+    LogError("There is no available reward but in announcer the element which is located in tribe " +
+             std::to_string(tribe.Id()) + " elementId " + building->Key() +
+             " has a reward announcement, this announcement is removed forcely");
+  }
 }
 
 void Announcer::InitializeTimer() {

@@ -11,6 +11,8 @@
 
 namespace tumbro {
 
+class Tribe;
+
 enum class AnnouncerAction : int32_t { RewardAvailable, TotemUpgradeAvailabe, StorageIsFull, UpgradeComplete };
 inline auto Names(AnnouncerAction*) {
   return std::array{"RewardAvailable", "TotemUpgradeAvailabe", "StorageIsFull", "UpgradeComplete"};
@@ -32,11 +34,16 @@ class Announcer {
   void AddShamoInNeedData(int tribeId, int tribeElementId, std::string description, ShamoAmounts);
   void RemoveShamoInNeed(int tribeId, int tribeElementId);
 
+  // Notices of rewards that no building of the tribe holds are taken down.
+  void ValidateAnnouncement(const Tribe&);
+
   void OnShamoChange();
   void SaveData() const;                // into the village's record
   void ReloadDataAfterReadFromCloud();  // from it
 
  private:
+  friend class AnnouncerView;  // for developers
+
   struct Record {
     std::string name, description;  // name: "0,2,UpgradeComplete", or "0,2" where shamo is needed
     ShamoAmounts shamoInNeed{};

@@ -29,10 +29,13 @@ struct MenuInfo {
   std::string currentIcon, nextIcon;
   std::vector<prerequisiteItem> prerequisites;
   std::vector<shamoRequiredItem> shamos;  // one at most
+  bool paidWithWisdom = false;            // in place of shamo
   UpgradeUIState uState = UpgradeUIState::Others;
+  int seconds = -1;                         // that the next level takes, or still takes; -1: no time worth telling
+  int32_t gemsToFinish = 0;                 // the present upgrade; 0: there is none that gems can finish
   float currentBonus = -1, nextBonus = -1;  // percent more shamo from every game; -1: not this kind
   bool mayGiveReward = false;               // the next level
-  std::function<void()> action;             // of the button; does nothing unless the building is ready
+  std::function<void()> action;             // of the button: begins the upgrade, or finishes it for gems
 };
 
 // The building's row in the list of all.
@@ -41,6 +44,8 @@ struct OverallInfo {
   int currentLevel = 0, maxLevel = 0;  // how many levels, with 0
   std::string currentIcon, nextIcon;
   int32_t shamoAmount = -1;      // that the next level costs; -1: there is none
+  int32_t held = 0;              // what the player has to pay it
+  bool paidWithWisdom = false;   // in place of shamo
   std::function<void()> action;  // takes a waiting reward, then opens the building
   UpgradeUIState uState = UpgradeUIState::Others;
   int defaultOrder = 0;

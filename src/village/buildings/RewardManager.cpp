@@ -15,6 +15,7 @@
 #include "village/announcer/Announcer.h"
 #include "village/buildings/RewardSpecifier.h"
 #include "village/records/TribeElementDataPacker.h"
+#include "village/shamo/WisdomManager.h"
 #include "village/tribe/TribeManager.h"
 
 namespace tumbro {
@@ -85,7 +86,7 @@ void RewardManager::SetState(RewardState state) {
 
 void RewardManager::DefinePotentialReward() {
   if (rewardState != RewardState::Unknown) return;
-  if (owner.HasNextLevel()) {
+  if (owner.HasNextLevel() || owner.produceManager.MaxCapacity() > 0) {
     reward = The<RewardSpecifier>().DefineRewards(owner.myTribe->Id(), owner.data->kind, owner.GetCurrentLevel() + 1);
   }
   SetState(reward ? RewardState::PotentialReward : RewardState::NoReward);
@@ -118,7 +119,7 @@ bool RewardManager::PresentRewardToPlayer(bool fromBuildList) {
   // Reports have always counted these gems twice; those who compare them over the years rely on it.
   The<GameLog>().LogCollectShamo(owner.myTribe->Id(), owner.NameKey(), owner.GetCurrentLevel(),
                                  The<ShamoManager>().GetShamoAmount(shamo_type::red),
-                                 Player().gems + taken.Of(VillageRewardType::Gem), 0);
+                                 Player().gems + taken.Of(VillageRewardType::Gem), The<WisdomManager>().Whole());
   The<VillageNews>().rewardClaimed.Raise(owner, taken, fromBuildList);
   return true;
 }

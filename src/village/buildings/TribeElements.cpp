@@ -3,13 +3,17 @@
 #include <cctype>
 
 #include "analytics/GameLog.h"
+#include "engine/play/CanvasManager.h"
+#include "persistence/AllOrNothing.h"
 #include "persistence/Player.h"
+#include "persistence/Rewards.h"
 #include "persistence/ShamoManager.h"
 #include "platform/scene/Services.h"
 #include "toolkit/sound/SoundTrigger.h"
 #include "village/VillageNews.h"
 #include "village/announcer/Announcer.h"
 #include "village/records/TribeElementDataPacker.h"
+#include "village/shamo/WisdomManager.h"
 #include "village/tribe/Tribe.h"
 #include "village/tribe/TribeManager.h"
 
@@ -21,7 +25,8 @@ Type TribeElements::Describe() {
       {Operation("OnBeingClicked", &TribeElements::OnBeingClicked),
        Operation("OnRewardClicked", &TribeElements::OnRewardClicked),
        Operation("ONBeingClickedFromOverallMenu", &TribeElements::ONBeingClickedFromOverallMenu),
-       Operation("OnClickUpgrade", &TribeElements::OnClickUpgrade)});
+       Operation("OnClickUpgrade", &TribeElements::OnClickUpgrade),
+       Operation("OnClickFinishUpgradeNow", &TribeElements::OnClickFinishUpgradeNow)});
 }
 
 std::string TribeElements::NameKey() const {
@@ -36,17 +41,19 @@ void TribeElements::Start_(Tribe& tribe) {
   myTribe = &tribe;
   currentLevel = The<TribeElementDataPacker>().GetLevel(tribe.Id(), data->id);
   rewardManager.LoadData();
+  produceManager.LoadCurrentAmountOfProduct();
+  if (data->totem) Every(1, [this] { upgradeManager.FollowClock(); });
 }
 
 void TribeElements::SendDataForPacking() {
-  TribeElementDataPacker& record = The<TribeElementDataPacker>();
-  record.WriteData(DataType::Product, myTribe->Id(), Key(), "0");  // buildings have stopped to produce
+  produceManager.SendDataForPacking();
   upgradeManager.SendDataForPacking();
-  record.WriteData(DataType::CurrentLevel, myTribe->Id(), Key(), std::to_string(currentLevel));
+  The<TribeElementDataPacker>().WriteData(DataType::CurrentLevel, myTribe->Id(), Key(), std::to_string(currentLevel));
   rewardManager.SaveData();
 }
 
 void TribeElements::Tapped(bool withAnimation) {
+  myTribe->SetFocusedTribeElement(this);
   OnClickHarvest();
   if (rewardManager.PresentRewardToPlayer(false)) return;
   The<SoundTrigger>().PlayTribeBuildingClick();
@@ -67,7 +74,26 @@ void TribeElements::ONBeingClickedFromOverallMenu() {
 void TribeElements::OnClickHarvest() {
   The<VillageNews>().elementHarvested.Raise(*this);
   The<GameLog>().LogCollectShamo(myTribe->Id(), NameKey(), currentLevel,
-                                 The<ShamoManager>().GetShamoAmount(shamo_type::red), Player().gems, 0);
+                                 The<ShamoManager>().GetShamoAmount(shamo_type::red), Player().gems,
+                                 The<WisdomManager>().Whole());
+}
+
+void TribeElements::OnClickFinishUpgradeNow() {
+  upgradeManager.FollowClock();  // it may just have ended by itself
+  int32_t price = upgradeManager.GemInNeedToCompleteUpgrade();
+  if (price == 0) return;
+  bool paid = Pay(price, GemSinkSources::Upgrade, [this] { upgradeManager.FinishNow(); });
+  if (!paid) The<CanvasManager>().ShowBuyGemModal("Tribe", price);
+}
+
+// At lower levels a full store only waits for the next one; at the last it becomes a reward, if the draw says so.
+void TribeElements::ShowReadyToHarvest() {
+  if (HasNextLevel()) return;
+  AllOrNothing whole;
+  rewardManager.hasPotentialRewardForNextLevel();
+  rewardManager.LoadReward();
+  produceManager.Harvest();
+  The<TribeManager>().SaveTribesData(false);
 }
 
 MenuInfo TribeElements::GetMenuInfo() {
@@ -79,10 +105,15 @@ MenuInfo TribeElements::GetMenuInfo() {
                 .nextIcon = next ? Picture(currentLevel + 1) : "",
                 .prerequisites = upgradeManager.GetPrerequisiteItems(),
                 .shamos = upgradeManager.GetShamoRequiredItems(),
+                .paidWithWisdom = data->totem.has_value(),
                 .uState = upgradeManager.GetUpgradeUIState(),
+                .seconds = upgradeManager.GetTimeInNeed(),
+                .gemsToFinish = upgradeManager.GemInNeedToCompleteUpgrade(),
                 .mayGiveReward = next && rewardManager.hasPotentialRewardForNextLevel(),
                 .action = [self = Ref(this)] {
-                  if (self) self->OnClickUpgrade();
+                  if (!self) return;
+                  bool upgrading = self->upgradeManager.GetUpgradeUIState() == UpgradeUIState::Upgrading;
+                  upgrading ? self->OnClickFinishUpgradeNow() : self->OnClickUpgrade();
                 }};
   if (gives) {
     info.currentBonus = data->bonus.At(currentLevel);
@@ -98,6 +129,8 @@ OverallInfo TribeElements::GetOverallInfo() {
           .currentIcon = Picture(currentLevel),
           .nextIcon = HasNextLevel() ? Picture(currentLevel + 1) : "",
           .shamoAmount = HasNextLevel() ? upgradeManager.Cost() : -1,
+          .held = upgradeManager.Held(),
+          .paidWithWisdom = data->totem.has_value(),
           .action =
               [self = Ref(this)] {
                 if (self) self->ONBeingClickedFromOverallMenu();
@@ -112,7 +145,6 @@ void TribeElements::GetLevelUp() {
   The<TribeManager>().DefineAmplifier();
 }
 
-// What the notice board keeps: "TREE of Clover Meadow upgrade complete ".
 std::string TribeElements::Described(const char* what) const {
   std::string kind = NameOf(data->kind);
   for (char& letter : kind) letter = char(std::toupper(static_cast<unsigned char>(letter)));
@@ -120,6 +152,7 @@ std::string TribeElements::Described(const char* what) const {
 }
 
 void TribeElements::AddShamoInNeedAnnouncer() {
+  if (data->totem) return;  // needs none
   int32_t red = upgradeManager.Cost();
   std::string amounts = "Shamo Needed To Upgrade ' red " + std::to_string(red) + " '--' green 0 '";
   The<Announcer>().AddShamoInNeedData(myTribe->Id(), data->id, Described(amounts.c_str()), {red, 0});
@@ -128,11 +161,11 @@ void TribeElements::AddShamoInNeedAnnouncer() {
 void TribeElements::OnStartUpgrade_DefineRewardsAndAnnouncer() {
   Announcer& announcer = The<Announcer>();
   announcer.RemoveShamoInNeed(myTribe->Id(), data->id);
-  DateTime due = DateTime::UtcNow().AddSeconds(upgradeSeconds);
+  DateTime due = DateTime::UtcNow().AddSeconds(data->totem ? upgradeManager.GetTimeInNeed() : upgradeSeconds);
   if (rewardManager.hasPotentialRewardForNextLevel()) {
     announcer.AddEvent(myTribe->Id(), data->id, AnnouncerAction::RewardAvailable,
                        Described("has reward on its upgrade"), due);
-  } else {
+  } else if (!data->totem) {
     bool first = AreYou(elementsType::shamanHouse) && currentLevel == 0;
     announcer.AddEvent(myTribe->Id(), data->id, AnnouncerAction::UpgradeComplete,
                        first ? "Tutorial" : Described(" upgrade complete "), due);

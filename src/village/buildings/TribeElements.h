@@ -6,6 +6,7 @@
 
 #include "platform/scene/Component.h"
 #include "platform/scene/Describe.h"
+#include "village/buildings/ProduceManager.h"
 #include "village/buildings/RewardManager.h"
 #include "village/buildings/UpgradeManager.h"
 #include "village/content/TribesData.h"
@@ -24,6 +25,7 @@ class TribeElements final : public Component {
   Tribe* myTribe = nullptr;
   const BuildingData* data = nullptr;
   UpgradeManager upgradeManager{*this};
+  ProduceManager produceManager{*this};
   RewardManager rewardManager{*this};
 
   int GetCurrentLevel() const { return currentLevel; }
@@ -40,6 +42,7 @@ class TribeElements final : public Component {
   void OnRewardClicked() { Tapped(false); }  // its reward's bubble
   void ONBeingClickedFromOverallMenu();
   void OnClickUpgrade() { upgradeManager.OnClickForUpgrade(); }
+  void OnClickFinishUpgradeNow();
 
   MenuInfo GetMenuInfo();
   OverallInfo GetOverallInfo();
@@ -49,15 +52,16 @@ class TribeElements final : public Component {
   void SendDataForPacking();
   void OnTribeComplete() { rewardManager.PresentRewardToPlayer(false); }
 
-  // For the upgrade
+  // For its managers
   void GetLevelUp();
   void AddShamoInNeedAnnouncer();
   void OnStartUpgrade_DefineRewardsAndAnnouncer();
+  void ShowReadyToHarvest();
+  std::string Described(const char* what) const;  // for the notice board: "TREE of Clover Meadow upgrade complete "
 
  private:
   void Tapped(bool withAnimation);
   void OnClickHarvest();
-  std::string Described(const char* what) const;
 
   int currentLevel = 0;
 };

@@ -6,10 +6,14 @@
 #include "persistence/AllOrNothing.h"
 #include "persistence/Player.h"
 #include "persistence/ShamoManager.h"
+#include "platform/files/Numbers.h"
 #include "platform/scene/Services.h"
+#include "toolkit/services/CommonTools.h"
 #include "village/VillageNews.h"
 #include "village/announcer/Announcer.h"
+#include "village/records/DateText.h"
 #include "village/records/TribeElementDataPacker.h"
+#include "village/shamo/WisdomManager.h"
 #include "village/tribe/TribeManager.h"
 
 namespace tumbro {
@@ -23,6 +27,8 @@ void UpgradeManager::LoadCurrentState() {
   const std::string* saved = The<TribeElementDataPacker>().Find(DataType::Upgrade, owner.myTribe->Id(), owner.Key());
   // Only an upgrade under way has to be remembered: all else follows from levels and shamo.
   bool upgrading = saved && saved->starts_with(std::to_string(int(States::Upgrding)) + '_');
+  followed = DateTime::UtcNow();
+  if (saved && owner.data->totem) ReadTime(*saved);
   if (upgrading && owner.HasNextLevel()) {
     SetCurrentState(States::Upgrding);
   } else {
@@ -31,16 +37,31 @@ void UpgradeManager::LoadCurrentState() {
 }
 
 void UpgradeManager::SendDataForPacking() {
-  The<TribeElementDataPacker>().WriteData(DataType::Upgrade, owner.myTribe->Id(), owner.Key(),
-                                          std::to_string(int(currentState)) + "_0");
+  std::string text = std::to_string(int(currentState)) + '_' + PlainNumber(remainingUpgradeTime);
+  if (owner.data->totem) text += '_' + ToDateText(followed);
+  The<TribeElementDataPacker>().WriteData(DataType::Upgrade, owner.myTribe->Id(), owner.Key(), text);
+}
+
+// "0_1800_12/31/2026 23:59:59": half an hour was left at that moment.
+void UpgradeManager::ReadTime(std::string_view saved) {
+  CommonTools::TakePart(saved, '_');
+  double left = 0;
+  bool known = TypeOf<double>()->Parse(&left, CommonTools::TakePart(saved, '_')) && left > 0;
+  if (known) remainingUpgradeTime = std::min(left, double(owner.data->totem->seconds.At(owner.GetCurrentLevel() + 1)));
+  followed = FromDateText(saved).value_or(followed);
 }
 
 int32_t UpgradeManager::Cost() const {
-  return owner.data->cost.At(owner.GetCurrentLevel() + 1);
+  const auto& totem = owner.data->totem;
+  return (totem ? totem->wisdom : owner.data->cost).At(owner.GetCurrentLevel() + 1);
+}
+
+int32_t UpgradeManager::Held() const {
+  return owner.data->totem ? The<WisdomManager>().Whole() : The<ShamoManager>().GetShamoAmount(shamo_type::red);
 }
 
 bool UpgradeManager::IsShamoEnough() const {
-  return The<ShamoManager>().GetShamoAmount(shamo_type::red) >= Cost();
+  return Held() >= Cost();
 }
 
 bool UpgradeManager::IsPrerequisiteSatisfied() const {
@@ -65,9 +86,11 @@ void UpgradeManager::SetCurrentState(States next) {
   States former = std::exchange(currentState, next);
   auto tell = [&](ElementChange change) { The<VillageNews>().elementChanged.Raise(owner, change); };
   if (former == States::readyToUpgrade) tell(ElementChange::ReadyToUpgradeExit);
+  bool ready = next == States::readyToUpgrade;
+  if (owner.data->totem && (ready || former == States::readyToUpgrade)) AnnounceTotem(ready);
 
-  if (next == States::readyToUpgrade || next == States::NoShamo) owner.AddShamoInNeedAnnouncer();
-  if (next == States::readyToUpgrade) tell(ElementChange::ReadyToUpgradeEnter);
+  if (ready || next == States::NoShamo) owner.AddShamoInNeedAnnouncer();
+  if (ready) tell(ElementChange::ReadyToUpgradeEnter);
   if (next == States::Upgrding) {
     OnEnterUpgrading(former == States::void_);
     tell(ElementChange::UpgradeEnter);
@@ -83,15 +106,67 @@ void UpgradeManager::OnClickForUpgrade() {
   AllOrNothing whole;
   int32_t cost = Cost();
   SetCurrentState(States::Upgrding);
-  The<ShamoManager>().UseShamo(cost, shamo_type::red);
+  if (owner.data->totem) {
+    The<WisdomManager>().UseWisdom(cost);
+  } else {
+    The<ShamoManager>().UseShamo(cost, shamo_type::red);
+  }
   The<TribeManager>().SaveTribesData(false);
 }
 
 void UpgradeManager::OnEnterUpgrading(bool onLoading) {
+  if (!owner.data->totem) {
+    owner.After(TribeElements::upgradeSeconds + settleSeconds, [this] { OnUpgradeComplete(); });
+  } else if (!onLoading) {
+    remainingUpgradeTime = owner.data->totem->seconds.At(owner.GetCurrentLevel() + 1);
+    followed = DateTime::UtcNow();
+  }
   if (!onLoading) owner.OnStartUpgrade_DefineRewardsAndAnnouncer();
-  owner.After(TribeElements::upgradeSeconds + settleSeconds, [this] { OnUpgradeComplete(); });
   The<GameLog>().LogUpgradeBuilding(owner.myTribe->Id(), owner.NameKey(), owner.GetCurrentLevel(),
-                                    The<ShamoManager>().GetShamoAmount(shamo_type::red), Player().gems, 0);
+                                    The<ShamoManager>().GetShamoAmount(shamo_type::red), Player().gems,
+                                    The<WisdomManager>().Whole());
+}
+
+double UpgradeManager::SecondsSince() const {
+  return std::max(0., Seconds(DateTime::UtcNow() - followed));  // who turns the clock back loses nothing
+}
+
+void UpgradeManager::FollowClock() {
+  double passed = SecondsSince();
+  followed = DateTime::UtcNow();
+  if (currentState == States::Upgrding) {
+    remainingUpgradeTime -= passed;
+    if (remainingUpgradeTime > 0) return;
+    passed = -std::exchange(remainingUpgradeTime, 0);
+    OnUpgradeComplete();
+  }
+  owner.produceManager.UpdateTime(passed);
+}
+
+void UpgradeManager::FinishNow() {
+  remainingUpgradeTime = 0;
+  OnUpgradeComplete();
+}
+
+int UpgradeManager::GetTimeInNeed() const {
+  if (!owner.data->totem || !owner.HasNextLevel()) return -1;
+  if (currentState == States::Upgrding) return int(std::max(0., remainingUpgradeTime - SecondsSince()));
+  return owner.data->totem->seconds.At(owner.GetCurrentLevel() + 1);
+}
+
+int32_t UpgradeManager::GemInNeedToCompleteUpgrade() const {
+  if (!owner.data->totem || currentState != States::Upgrding) return 0;
+  int next = owner.GetCurrentLevel() + 1;
+  float whole = float(std::max(1, owner.data->totem->seconds.At(next)));
+  return std::max(1, int32_t(float(GetTimeInNeed()) / whole * float(owner.data->totem->gems.At(next))));
+}
+
+void UpgradeManager::AnnounceTotem(bool ready) {
+  Announcer& announcer = The<Announcer>();
+  int tribe = owner.myTribe->Id(), id = owner.data->id;
+  if (!ready) return announcer.RemoveEvent(tribe, id, AnnouncerAction::TotemUpgradeAvailabe);
+  announcer.AddEvent(tribe, id, AnnouncerAction::TotemUpgradeAvailabe,
+                     "TOTEM in tribe " + owner.myTribe->Name() + " gets ready to upgrade", DateTime::UtcNow());
 }
 
 void UpgradeManager::OnUpgradeComplete() {
@@ -135,7 +210,7 @@ std::vector<prerequisiteItem> UpgradeManager::GetPrerequisiteItems() const {
 
 std::vector<shamoRequiredItem> UpgradeManager::GetShamoRequiredItems() const {
   if (!owner.HasNextLevel()) return {};
-  return {{Cost(), The<ShamoManager>().GetShamoAmount(shamo_type::red)}};
+  return {{Cost(), Held()}};
 }
 
 }  // namespace tumbro

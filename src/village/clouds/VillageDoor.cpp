@@ -8,6 +8,13 @@
 #include "village/tribe/TribeManager.h"
 
 namespace tumbro {
+namespace {
+
+void OpenClouds() {
+  CloudTribeController::Instance().GotoState(cloudState::open, [] { The<TribeManager>().WelcomeToNewReward(); });
+}
+
+}  // namespace
 
 void EnterTribe(int tribeId) {
   auto& clouds = CloudTribeController::Instance();
@@ -15,6 +22,15 @@ void EnterTribe(int tribeId) {
   clouds.GotoState(cloudState::close, [tribeId] {
     The<TribeManager>().SetActiveTribeIdFromMap(tribeId);
     The<Scenes>().Load("TribeLoader");
+  });
+}
+
+void PassClouds(std::function<void()> change) {
+  auto& clouds = CloudTribeController::Instance();
+  if (clouds.Covers()) return;
+  clouds.GotoState(cloudState::close, [change = std::move(change)] {
+    change();
+    OpenClouds();
   });
 }
 
@@ -49,7 +65,7 @@ void VillageDoor::Started() {
     The<SoundTrigger>().PlayButtonClick();
     LeaveVillage();
   });
-  CloudTribeController::Instance().GotoState(cloudState::open, [] { The<TribeManager>().WelcomeToNewReward(); });
+  OpenClouds();
 }
 
 }  // namespace tumbro

@@ -1,5 +1,7 @@
 // The way into the village and out of it.
 #pragma once
+#include <functional>
+
 #include "platform/scene/Component.h"
 #include "platform/scene/Describe.h"
 #include "shell/story/ScenesBehindClouds.h"
@@ -7,6 +9,7 @@
 namespace tumbro {
 
 void EnterTribe(int tribeId);
+void PassClouds(std::function<void()> change);  // which shows another tribe, in the village
 void LeaveVillage();  // to an unfinished game, or home
 
 class VillageClouds final : public ScenesBehindClouds {

@@ -64,12 +64,19 @@ Type ElementKinds::Describe() {
   return WrittenType("kinds", "kinds of buildings", PrintKinds, ParseKinds);
 }
 
+Type TotemData::Describe() {
+  using Data = TotemData;
+  return Described<Data>(
+      "Totem", {Field("Wisdom", &Data::wisdom).Attribute(), Field("Seconds", &Data::seconds).Attribute(),
+                Field("Gems", &Data::gems).Attribute(), Field("RewardPeriod", &Data::rewardPeriod).Attribute()});
+}
+
 Type BuildingData::Describe() {
   using Data = BuildingData;
-  return Described<Data>("Building",
-                         {Field("Id", &Data::id).Attribute(), Field("Kind", &Data::kind).Attribute(),
-                          Field("Place", &Data::place).Attribute(), Field("Cost", &Data::cost).Attribute(),
-                          Field("Bonus", &Data::bonus).Attribute(), Field("Needs", &Data::needs).Attribute()});
+  return Described<Data>("Building", {Field("Id", &Data::id).Attribute(), Field("Kind", &Data::kind).Attribute(),
+                                      Field("Place", &Data::place).Attribute(), Field("Cost", &Data::cost).Attribute(),
+                                      Field("Bonus", &Data::bonus).Attribute(),
+                                      Field("Needs", &Data::needs).Attribute(), Field("Totem", &Data::totem)});
 }
 
 Type TribeData::Describe() {

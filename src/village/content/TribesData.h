@@ -2,6 +2,7 @@
 #pragma once
 #include <array>
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -45,6 +46,17 @@ struct ElementKinds {
   static Type Describe();
 };
 
+// A totem of the old kind: wisdom pays it, its levels take their time, and once it stands it gives something now and
+// then.
+struct TotemData {
+  LevelFigures wisdom;        // in place of shamo
+  LevelFigures seconds;       // that an upgrade takes
+  LevelFigures gems;          // that finish the upgrade at its beginning; later it is less
+  LevelFigures rewardPeriod;  // seconds until the store is full. At level 5 a reward comes of it
+
+  static Type Describe();
+};
+
 struct BuildingData {
   int32_t id = 0;  // 1 to 9 in its tribe. There is always a 1
   elementsType kind = elementsType::statue;
@@ -52,6 +64,7 @@ struct BuildingData {
   LevelFigures cost;   // red shamo
   LevelFigures bonus;  // percent more shamo from every game, while it is at that level
   ElementKinds needs;  // these must have reached a level before this one can
+  std::optional<TotemData> totem;
 
   static Type Describe();
 };

@@ -11,6 +11,7 @@
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/sound/SoundTrigger.h"
 #include "village/map/Map.h"
+#include "village/shamo/WisdomManager.h"
 
 namespace tumbro {
 
@@ -46,8 +47,8 @@ void MapButton::Open(const std::string& source) {
   The<SoundTrigger>().PlayButtonClick();
   UILoader::Instance().PushDialog("village/Map"_template);
   if (source.empty()) return;
-  int32_t wisdom = 0;  // nobody earns any
-  The<GameLog>().LogMapEntered(The<ShamoManager>().GetShamoAmount(shamo_type::red), Player().gems, wisdom, source);
+  The<GameLog>().LogMapEntered(The<ShamoManager>().GetShamoAmount(shamo_type::red), Player().gems,
+                               The<WisdomManager>().Whole(), source);
 }
 
 }  // namespace tumbro

@@ -35,8 +35,9 @@ Type MapElement::Describe() {
        Field("lockIcon", &E::lockIcon), Field("lockedTextObj", &E::lockedTextObj),
        Field("ArrowAnnouncer", &E::ArrowAnnouncer), Field("foam", &E::foam), Field("activeFoam", &E::activeFoam),
        Field("mist", &E::mist), Field("star", &E::star), Field("glints", &E::glints),
-       Field("myScaleAnimation", &E::myScaleAnimation)},
-      {Operation("MapElementOnClick", &E::MapElementOnClick)});
+       Field("myScaleAnimation", &E::myScaleAnimation), Field("giftIndicator", &E::giftIndicator)},
+      {Operation("MapElementOnClick", &E::MapElementOnClick), Operation("ToggleGiftIndicator", &E::ToggleGiftIndicator),
+       Operation("ToggleHarvestUpgradeIndicator", &E::ToggleHarvestUpgradeIndicator)});
 }
 
 void MapElement::Created() {

@@ -28,13 +28,15 @@ class MapElement final : public Component {
   Ref<Label> tribeLockedText, tribeUpgradeSliderText;
   Ref<Slider> tribeUpgradeSlider;
   Ref<Node> namePlank, lockedNamePlank;
-  Ref<Node> lockIcon, lockedTextObj, ArrowAnnouncer, foam, activeFoam, mist, star, glints;
+  Ref<Node> lockIcon, lockedTextObj, ArrowAnnouncer, foam, activeFoam, mist, star, glints, giftIndicator;
   Ref<OnClicked_ScaleAnimation> myScaleAnimation;
 
   bool IsUnlocked() const { return look_ >= Look::Open; }
   void Show(Look);
   Routine UnLockTribeWithAnimation(float linePartduration);  // and enters it
   void MapElementOnClick();
+  void ToggleGiftIndicator(bool activate) { giftIndicator->SetActive(activate); }
+  void ToggleHarvestUpgradeIndicator(bool activate) { ArrowAnnouncer->SetActive(activate); }
 
   void Created() override;
 

@@ -2,10 +2,13 @@
 
 #include <algorithm>
 
+#include "persistence/Player.h"
+#include "platform/base/Named.h"
 #include "platform/files/Texts.h"
 #include "platform/scene/Services.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
+#include "toolkit/services/CommonTools.h"
 #include "toolkit/services/SingletonManager.h"
 #include "village/VillageNews.h"
 #include "village/buildings/TribeElements.h"
@@ -28,20 +31,23 @@ Type LevelInfoPresentorMenu::Describe() {
       {Field("buildingName", &M::buildingName), Field("growth", &M::growth), Field("current", &M::current),
        Field("next", &M::next), Field("only", &M::only), Field("reward", &M::reward), Field("bonusBar", &M::bonusBar),
        Field("bonus", &M::bonus), Field("requirements", &M::requirements), Field("upgrade", &M::upgrade),
-       Field("guide", &M::guide)},
+       Field("guide", &M::guide), Field("timePanel", &M::timePanel), Field("time", &M::time)},
       {Operation("OnClickUpgrade", &M::OnClickUpgrade)}, TypeOf<Dialog>());
 }
 
 void LevelInfoPresentorMenu::Open(TribeElements& building) {
-  if (building.upgradeManager.GetUpgradeUIState() == UpgradeUIState::Upgrading) return;  // the dust tells it all
+  bool upgrading = building.upgradeManager.GetUpgradeUIState() == UpgradeUIState::Upgrading;
+  if (upgrading && !building.data->totem) return;  // the dust tells it all
   for (auto* former : The<World>().FindComponents<LevelInfoPresentorMenu>()) former->Hide();
   auto* menu = UILoader::Instance().PushDialog<LevelInfoPresentorMenu>(UIPrefabs::panelTribeUpgrade);
   if (!menu) return;
   menu->ShowInfoWithBars(building);
   // What was missing may come while the player looks at it.
-  The<VillageNews>().elementChanged.Add(*menu, [menu, shown = Ref(building)](auto&, ElementChange) {
+  auto refresh = [menu, shown = Ref(building)] {
     if (shown && !menu->IsHiding()) menu->ShowInfoWithBars(*shown);
-  });
+  };
+  The<VillageNews>().elementChanged.Add(*menu, [refresh](auto&, ElementChange) { refresh(); });
+  if (upgrading) menu->Every(1, refresh);
 }
 
 void LevelInfoPresentorMenu::OnClickUpgrade() {
@@ -54,6 +60,8 @@ void LevelInfoPresentorMenu::ShowInfoWithBars(TribeElements& building) {
   SetSpritesAndLevels(info);
   ShowBonus(info);
   ShowRequirements(info);
+  timePanel->SetActive(info.seconds >= 0);
+  time->SetText(CommonTools::ConvertSecondToDateTimeString(std::max(0, info.seconds)));
   ShowButton(info);
   guide->PointAt(building);
 }
@@ -92,11 +100,19 @@ void LevelInfoPresentorMenu::ShowRequirements(MenuInfo& info) {
 }
 
 void LevelInfoPresentorMenu::ShowButton(const MenuInfo& info) {
-  bool ready = info.uState == UpgradeUIState::ReadyToUpgrade;
+  bool upgrading = info.uState == UpgradeUIState::Upgrading;
+  bool ready = info.uState == UpgradeUIState::ReadyToUpgrade || upgrading;
   upgrade->node->SetActive(ready || info.uState == UpgradeUIState::Others);
+  Image& plate = *upgrade->price->Get<Image>();
+  plate.sprite = info.paidWithWisdom ? "village/cost-wisdom"_picture : "village/cost"_picture;
   for (auto& shamo : info.shamos) upgrade->ShowHeldAndPrice(shamo.shamoInNeed, shamo.currentShamo);
+  if (upgrading) {
+    plate.sprite = "village/cost-gem"_picture;
+    upgrade->ShowPrice(info.gemsToFinish, Player().gems);
+  }
+  const char* word = info.currentLevel == 0 ? "txt_Build" : "txt_Upgrade";
   upgrade->SetLook(ready ? PriceButton::Look::Next : PriceButton::Look::Waiting,
-                   Texts::Get(info.currentLevel == 0 ? "txt_Build" : "txt_Upgrade"));
+                   Texts::Get(upgrading ? "txt_FinishNow" : word));
   upgrade->SetAction([this, ready, action = info.action] {
     if (IsHiding()) return;
     if (!ready) return ShowAnimationOfUnsatisfiedPrerequisite();

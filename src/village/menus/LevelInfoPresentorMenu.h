@@ -23,6 +23,8 @@ class LevelInfoPresentorMenu final : public VillageDialog {
   Ref<Node> bonusBar;
   Ref<Label> bonus;
   Ref<Copies> requirements;
+  Ref<Node> timePanel;  // only where an upgrade takes long
+  Ref<Label> time;
   Ref<PriceButton> upgrade;
   Ref<FTUEArrow> guide;
 

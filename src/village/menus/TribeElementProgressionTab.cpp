@@ -1,6 +1,6 @@
 #include "village/menus/TribeElementProgressionTab.h"
 
-#include "persistence/ShamoManager.h"
+#include "platform/base/Named.h"
 #include "platform/files/Texts.h"
 #include "platform/scene/Services.h"
 #include "village/menus/TribeAllElmentsPanel.h"
@@ -37,9 +37,10 @@ void TribeElementProgressionTab::ShowButton(const OverallInfo& info) {
   bool ready = info.uState == UpgradeUIState::ReadyToUpgrade;
   gleam->SetActive(ready);
   upgradeButton->price->SetActive(info.shamoAmount >= 0);
+  upgradeButton->price->Get<Image>()->sprite =
+      info.paidWithWisdom ? "village/cost-wisdom"_picture : "village/cost"_picture;
   bool paid = info.uState == UpgradeUIState::Upgrading;
-  upgradeButton->ShowPrice(info.shamoAmount,
-                           paid ? info.shamoAmount : The<ShamoManager>().GetShamoAmount(shamo_type::red));
+  upgradeButton->ShowPrice(info.shamoAmount, paid ? info.shamoAmount : info.held);
   if (info.uState == UpgradeUIState::Fullypgrade) return upgradeButton->SetLook(Look::Always, Texts::Get("txt_Info"));
   const char* word = info.currentLevel == 0 ? "txt_Build" : "txt_Upgrade";
   if (paid) word = "txt_Upgrading";

@@ -4,6 +4,7 @@
 #include "engine/play/GameNews.h"
 #include "hud/display/Counting.h"
 #include "persistence/Player.h"
+#include "persistence/PlayerNews.h"
 #include "persistence/ShamoManager.h"
 #include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
@@ -58,6 +59,7 @@ void VillageHud::Created() {
     if (change == ElementChange::UpgradeComplete) UpdateTribeProgress(element.myTribe->Id());
   });
   The<ShamoManager>().changed.Add(*this, [this] { ShowShamo(); });
+  The<PlayerNews>().gemsSpent.Add(*this, [this](int32_t, GemSinkSources) { gems->CountTo(Player().gems); });
 }
 
 void VillageHud::OpenShop() {
@@ -69,9 +71,12 @@ void VillageHud::Enter(int tribeId) {
   Count(*shamo, shownShamo, knownShamo, .5f);
   gems->CountTo(Player().gems);
   tribeProgressSliderAreaText->SetText(Texts::Format("txt_TribeUI_TribeId", tribeId + 1));
-  UpdateTribeProgress(tribeId);
-  bool done = tribeProgressSlider->Normalised() == 1;
+  constexpr float beside = 36;
+  TribeManager& valley = The<TribeManager>();
+  bool done = valley.GetTribeCompletedUpgradeCount(tribeId) == valley.GetTribeTotalUpgradeCount(tribeId);
   tribeProgressSlider->node->SetActive(!done);
+  tribeProgressSliderAreaText->node->place.position.y = done ? 0 : beside;
+  UpdateTribeProgress(tribeId);
 }
 
 void VillageHud::UpdateTribeProgress(int tribeId) {

@@ -6,7 +6,7 @@
 #include "platform/scene/Services.h"
 #include "village/screen/VillageCamera.h"
 #include "village/screen/VisualPart.h"
-#include "village/tribe/Tribe.h"
+#include "village/tribe/TribeManager.h"
 
 namespace tumbro {
 
@@ -36,7 +36,8 @@ void VillageLand::LiveABit() {
   const auto& buildings = node->Get<Tribe>()->GetElements();
   if (buildings.empty()) return;
   TribeElements& building = *The<Whim>().Pick(buildings);
-  if (building.GetCurrentLevel() > 0) building.node->Get<VisualPart>()->LiveABit();
+  bool lives = building.GetCurrentLevel() > 0 || building.data->totem;
+  if (lives) building.node->Get<VisualPart>()->LiveABit();
 }
 
 void VillageLand::LateUpdate() {
@@ -51,6 +52,10 @@ void VillageLand::Destroyed() {
 
 void VillageLand::Inherit(Look& look) {
   look.unit = 1;
+}
+
+void VillageLand::Pressed(const Pointer&) {
+  The<TribeManager>().FadeOutActiveMenuInActiveTribe();
 }
 
 bool VillageLand::Wheeled(float notches) {

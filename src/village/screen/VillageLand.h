@@ -26,6 +26,7 @@ class VillageLand final : public Touchable {
   void Inherit(Look&) override;
   bool Covers(Vec2, const Look&) const override { return true; }
   bool WantsDrag(const Pointer&) const override { return true; }  // whoever looks round doesn't tap
+  void Pressed(const Pointer&) override;
   bool Wheeled(float notches) override;
 
  private:

@@ -47,6 +47,7 @@ float VisualPart::Roof() const {
 void VisualPart::LiveABit() {
   constexpr float lean = 1.6f, seconds = 1.4f;
   Node& picture = *permanentSprite->node;
+  if (building->upgradeManager.GetUpgradeUIState() == UpgradeUIState::Upgrading) return ShowParticleEffect();
   The<Tweens>().PunchRotation(picture, lean, seconds);
   if (building->HasNextLevel()) return;
   Node& glint = The<Templates>().Make("village/Glint"_template, *picture.Parent());
@@ -64,10 +65,15 @@ void VisualPart::OnClickAnimation() {
         [this] { Scale("OnClickPart2", .8f, 1, .45f, Pattern::backOut, 1); });
 }
 
+void VisualPart::ShowParticleEffect() {
+  The<Templates>().Make("village/BuildingDust"_template, *permanentSprite->node->Parent());
+}
+
 void VisualPart::OnUpgradeAnimation() {
   constexpr float shrinking = .6f;
   ShowLevel();
-  The<Templates>().Make("village/BuildingDust"_template, *permanentSprite->node->Parent());
+  ShowParticleEffect();
+  if (building->data->totem) return;  // this takes a while
   The<SoundTrigger>().PlayTribeBuildingComplete();
   After(TribeElements::upgradeSeconds - shrinking,
         [this] { Scale("scaleDown", 1, .3f, shrinking, Pattern::elasticIn, .5f); });

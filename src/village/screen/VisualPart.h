@@ -24,6 +24,7 @@ class VisualPart final : public Component {
  private:
   void ShowLevel();
   void OnClickAnimation();
+  void ShowParticleEffect();  // builders at work
   void OnUpgradeAnimation();
   void ScaleUp();
   void Scale(const char* name, float from, float to, float seconds, Pattern, float power, OnFinish = {});

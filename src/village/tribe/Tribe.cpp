@@ -11,6 +11,7 @@
 #include "platform/scene/World.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "village/VillageNews.h"
+#include "village/shamo/WisdomManager.h"
 #include "village/tribe/TribeManager.h"
 
 namespace tumbro {
@@ -50,6 +51,11 @@ void Tribe::DefineStates() {
   for (TribeElements* element : elements) element->upgradeManager.DefineState();
 }
 
+void Tribe::SetFocusedTribeElement(TribeElements* element) {
+  currentFocusedTribeElement = element;
+  The<VillageNews>().focusMoved.Raise();
+}
+
 void Tribe::SendDataForPacking() {
   for (TribeElements* element : elements) element->SendDataForPacking();
 }
@@ -71,7 +77,7 @@ void Tribe::SendDataToDORevoraLog(bool onEnter, bool isTheLastTribe) const {
   std::map<std::string, int32_t> numbers{{"tribe", Id()},
                                          {"shamo", The<ShamoManager>().GetShamoAmount(shamo_type::red)},
                                          {"gem", Player().gems},
-                                         {"wisdom_point", 0}};
+                                         {"wisdom_point", The<WisdomManager>().Whole()}};
   for (size_t i = 0; i < elements.size(); ++i) {
     std::string key = "building" + std::to_string(i);
     texts[key] = elements[i]->NameKey();

@@ -23,7 +23,9 @@ class Tribe final : public Component {
   std::vector<OverallInfo> GetOverallInfo() const;  // the rows of the list, in their order
 
   void InitializeTribeElement(std::vector<TribeElements*>);
-  void DefineStates();  // shamo or a level has changed
+  void DefineStates();                          // shamo, wisdom or a level has changed
+  void SetFocusedTribeElement(TribeElements*);  // the last that was tapped; null: the finger went elsewhere
+  bool HasTribeElementFocus(const TribeElements& element) const { return currentFocusedTribeElement == Ref(element); }
   void SendDataForPacking();
   void SendDataToDORevoraLog(bool onEnter, bool isTheLastTribe) const;
   void SetComplete();  // also each time that a finished tribe is shown
@@ -32,6 +34,7 @@ class Tribe final : public Component {
   Routine FinishCompletion(bool first);
 
   std::vector<TribeElements*> elements;
+  Ref<const TribeElements> currentFocusedTribeElement;
 };
 
 }  // namespace tumbro

@@ -22,6 +22,7 @@
 #include "village/records/DateText.h"
 #include "village/records/TribeElementDataPacker.h"
 #include "village/records/TribedataSaver.h"
+#include "village/shamo/WisdomManager.h"
 #include "village/tribe/TribeBuilder.h"
 
 namespace tumbro {
@@ -133,10 +134,23 @@ bool TribeManager::SetActiveTribe(int id) {
   }
   The<ActiveTribe>().id = id;
   currentTribe = BuildTribe(The<TribesData>().tribes.at(size_t(id)), *scene);
+  The<Announcer>().ValidateAnnouncement(*currentTribe);
   DefineAmplifier();  // the table may have changed since
   SaveTribesData(false);
   The<VillageNews>().tribeShown.Raise(*currentTribe);
   return true;
+}
+
+bool TribeManager::GotoNext() {
+  return SetActiveTribe(ActiveTribeId() + 1);
+}
+
+bool TribeManager::GotoPrevious() {
+  return SetActiveTribe(ActiveTribeId() - 1);
+}
+
+void TribeManager::FadeOutActiveMenuInActiveTribe() {
+  if (Tribe* tribe = CurrentTribe()) tribe->SetFocusedTribeElement(nullptr);
 }
 
 void TribeManager::ForgetTribe() {
@@ -174,7 +188,8 @@ bool TribeManager::SetTribeComplete(int id) {
   The<MapUnlock>().OnTribeUp = The<MapUnlock>().honourIsDue = true;
   The<MapUnlock>().Keep();
   if (id + 1 < numberOfTribes) {
-    The<GameLog>().LogUnlockTribe(id + 1, The<ShamoManager>().GetShamoAmount(shamo_type::red), Player().gems, 0);
+    The<GameLog>().LogUnlockTribe(id + 1, The<ShamoManager>().GetShamoAmount(shamo_type::red), Player().gems,
+                                  The<WisdomManager>().Whole());
   }
   return true;
 }

@@ -22,6 +22,9 @@ class TribeManager {
   // In the village
   Tribe* CurrentTribe() const { return currentTribe.Get(); }
   bool SetActiveTribe(int id);  // false when it isn't open
+  bool GotoNext();
+  bool GotoPrevious();
+  void FadeOutActiveMenuInActiveTribe();  // the finger went elsewhere
   void WelcomeToNewReward();    // the clouds have opened: a tribe gives a booster to who enters it first
 
   // For the buildings

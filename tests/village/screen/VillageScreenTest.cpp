@@ -10,6 +10,10 @@
 #include "village/map/Map.h"
 #include "village/screen/GemFlight.h"
 #include "village/screen/TribeCelebration.h"
+#include "village/screen/TribeGOSelector.h"
+#include "village/screen/TribeNavigator.h"
+#include "village/screen/VillageHud.h"
+#include "village/totem/TotemSigns.h"
 
 namespace tumbro {
 namespace {
@@ -126,6 +130,95 @@ TEST_F(VillageScreenTest, TheGemCounterStaysWhileGemsAreOnTheirWay) {
   EXPECT_TRUE(counter->CheckState(UISideMenu::State::open));
   Wait(3);
   EXPECT_TRUE(counter->CheckState(UISideMenu::State::close));
+}
+
+TEST_F(VillageScreenTest, ButtonsLeadToOpenNeighbours) {
+  OpenUntil(2);
+  EnterAndSee(1);
+  auto& navigator = *The<World>().FindComponent<TribeNavigator>();
+  auto shows = [&](bool previous, bool next) {
+    return navigator.previous->Active() == previous && navigator.next->Active() == next;
+  };
+  EXPECT_TRUE(shows(true, true));
+  navigator.GotoNextTribe();
+  navigator.GotoNextTribe();  // the clouds are closing
+  Wait(2);
+  EXPECT_EQ(Shown().Id(), 2);
+  EXPECT_TRUE(shows(true, false));
+  navigator.GotoPrevious();
+  Wait(2);
+  navigator.GotoPrevious();
+  Wait(2);
+  EXPECT_EQ(Shown().Id(), 0);
+  EXPECT_TRUE(shows(false, true));
+}
+
+TEST_F(VillageScreenTest, AFinishedVillageHasNoProgressBar) {
+  auto shows = [] { return The<World>().FindComponent<VillageHud>()->tribeProgressSlider->node->Active(); };
+  EnterAndSee(0);
+  EXPECT_TRUE(shows());
+  UpgradeAll();
+  EXPECT_TRUE(shows()) << "it has just been filled";
+  The<Scenes>().Load("Home");
+  Wait(.1);
+  EnterAndSee(0);
+  EXPECT_FALSE(shows());
+}
+
+TEST_F(VillageScreenTest, TheTopBarHangsLowerOnTallScreens) {
+  struct Case {
+    int height, notch;
+    float y;
+  };
+  EnterAndSee(0);
+  for (const Case& each : {Case{2150, 0, 0}, {2160, 0, -97}, {2400, 60, -37}, {2400, 120, 0}}) {
+    The<Screen>().Resize(1080, each.height, {0, 0, 1080, float(each.height - each.notch)});
+    Wait(.1);
+    EXPECT_EQ(The<World>().FindComponent<VillageHud>()->node->place.position.y, each.y) << each.height;
+  }
+}
+
+TEST_F(VillageScreenTest, ATotemSellsItsTimeToWhoeverTappedIt) {
+  constexpr auto totem = elementsType::totemPillar;
+  BuildingData& data = The<TribesData>().tribes[0].buildings[3];
+  data.needs = {};
+  data.totem = TotemData{.seconds = {{60, 60, 60, 60, 60}}, .gems = {{9, 9, 9, 9, 9}}};
+  EnterAndSee(0);
+  auto& board = *The<World>().FindComponent<BoardOfUpgrading>();
+  EXPECT_FALSE(board.plank->node->Active());
+  Building(totem).OnClickUpgrade();
+  EXPECT_TRUE(board.plank->node->Active());
+  EXPECT_FALSE(board.FinishNow->Active());
+  Swipe(OnScreen(Building(totem)), {});
+  EXPECT_TRUE(board.FinishNow->Active());
+  Swipe({540, 500}, {});  // the sky
+  EXPECT_FALSE(board.FinishNow->Active());
+  Player().gems = 9;
+  board.OnClickFinishNow();
+  EXPECT_FALSE(board.plank->node->Active());
+  EXPECT_EQ(Building(totem).GetCurrentLevel(), 1);
+}
+
+TEST_F(VillageScreenTest, ASelectorStaysBetweenItsEnds) {
+  The<Templates>().Put("selector", R"(<Node name="selector">
+    <TribeGOSelector go="GO" nextBtn="buttons/next" previousBtn="buttons/previous" navigationButton="buttons"/>
+    <Node name="GO"><Node name="a"/><Node name="b"/></Node>
+    <Node name="buttons"><FadeGroup/><Node name="next"/><Node name="previous"/></Node></Node>)");
+  Node& node = The<Templates>().Make("selector", The<World>().Scene());
+  auto& selector = *node.Get<TribeGOSelector>();
+  Wait(.1);
+  auto shown = [&] { return std::string(node.Child("GO")->Child("a")->Active() ? "a" : "b"); };
+  EXPECT_EQ(shown(), "b");
+  EXPECT_FALSE(selector.nextBtn->Active());
+  selector.GoToNext();
+  selector.GoToPrevious();
+  selector.GoToPrevious();
+  EXPECT_EQ(shown(), "a");
+  EXPECT_FALSE(selector.previousBtn->Active());
+  selector.ShowButtons();
+  EXPECT_TRUE(selector.navigationButton->touchable);
+  Wait(3.4);
+  EXPECT_FALSE(selector.navigationButton->touchable);
 }
 
 TEST_F(VillageScreenTest, ACompleteTribeLeadsToTheMap) {

@@ -1,4 +1,5 @@
 #include "../VillageTest.h"
+#include "platform/files/Preferences.h"
 
 namespace tumbro {
 namespace {
@@ -112,6 +113,37 @@ TEST_F(TribeManagerTest, TheCloudsRecordTakesTheVillagesPlace) {
   The<Scenes>().Load("Home");
   Wait(.1);
   EXPECT_EQ(Valley().GetTribeCompletedUpgradeCount(0), 4) << "what was shown isn't saved over it";
+}
+
+TEST_F(TribeManagerTest, APreferenceWipesTheVillageOnce) {
+  auto wipe = [](int wanted) {
+    The<Preferences>().SetInt("TribeDataCleaner", wanted);
+    The<Preferences>().Save();
+  };
+  Enter(0);
+  Own(60);
+  wipe(0);
+  Upgrade(elementsType::statue);
+  KillAndBeginAgain();
+  EXPECT_EQ(Valley().GetTribeCompletedUpgradeCount(0), 1);
+  wipe(1);
+  for (int start = 0; start < 2; ++start) {
+    KillAndBeginAgain();
+    EXPECT_EQ(Valley().GetTribeCompletedUpgradeCount(0), start);
+    Enter(0);
+    Own(60);
+    Upgrade(elementsType::statue);
+  }
+}
+
+TEST_F(TribeManagerTest, ANoticeWithoutItsRewardIsTakenDown) {
+  The<TribedataSaver>().SetString(StringDataTypes::AnnouncerData,
+                                  "~~0,1,RewardAvailable|STATUE has a reward;1,1,RewardAvailable|another tribe's~");
+  The<Announcer>().ReloadDataAfterReadFromCloud();
+  Enter(0);
+  const std::string& notices = The<TribedataSaver>().GetString(StringDataTypes::AnnouncerData);
+  EXPECT_EQ(notices.find("0,1,Reward"), notices.npos);
+  EXPECT_NE(notices.find("1,1,Reward"), notices.npos);
 }
 
 TEST_F(TribeManagerTest, TheTableKeepsWhatOthersRelyOn) {

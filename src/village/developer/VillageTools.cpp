@@ -1,0 +1,163 @@
+#include "village/developer/VillageTools.h"
+
+#include "persistence/FileNames.h"
+#include "persistence/PlayerRecords.h"
+#include "platform/base/Log.h"
+#include "platform/base/Named.h"
+#include "platform/files/Numbers.h"
+#include "platform/files/Preferences.h"
+#include "platform/paint/Canvas.h"
+#include "platform/paint/Image.h"
+#include "platform/paint/Label.h"
+#include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
+#include "platform/scene/World.h"
+#include "platform/widgets/Button.h"
+#include "platform/widgets/Layout.h"
+#include "platform/widgets/ScrollView.h"
+#include "shell/developer/DeveloperTools.h"
+#include "toolkit/screens/Copies.h"
+#include "village/VillageNews.h"
+#include "village/developer/AnnouncerView.h"
+#include "village/map/Map.h"
+#include "village/records/TribeElementDataPacker.h"
+#include "village/records/TribedataSaver.h"
+#include "village/shamo/WisdomManager.h"
+#include "village/tribe/TribeManager.h"
+
+namespace tumbro {
+namespace {
+
+void ClearDataAndcloseApp() {
+  Preferences& preferences = The<Preferences>();
+  preferences.SetInt(Constants::PlayerPrefKey::TribeDataCleaner, 1);
+  preferences.Save();
+  The<World>().Quit();
+}
+
+void AddWisdom() {
+  The<WisdomManager>().AddWisdom(10);
+  The<TribedataSaver>().SaveData(false);
+}
+
+// All tribes before it count as complete; that opens it.
+void OpenTribe(int wanted) {
+  std::string state;
+  for (const TribeData& tribe : The<TribesData>().tribes) {
+    bool complete = tribe.id < wanted;
+    state += (state.empty() ? "" : "|") + std::string(complete ? "True" : "False");
+    if (!complete) continue;
+    for (const BuildingData& building : tribe.buildings) {
+      The<TribeElementDataPacker>().WriteData(DataType::CurrentLevel, tribe.id, std::to_string(building.id),
+                                              std::to_string(lastLevel));
+    }
+  }
+  The<TribedataSaver>().SetString(StringDataTypes::TribeState, state);
+  The<TribeElementDataPacker>().PackAllDataAndSendToTribeDataSaver();
+  The<TribedataSaver>().SaveData(false);
+}
+
+void PrintTribePref() {
+  const TribePref& record = The<PlayerRecords>().tribe;
+  std::string text = "The village's record:";
+  for (const std::string& each : record.stringData) text += '\n' + each;
+  for (float each : record.floatData) text += '\n' + FormatNumber(each);
+  LogInfo(text);
+}
+
+// Finds slips in the table of rewards. Less than 100 percent may be meant: then some upgrades bring nothing.
+void CheckProbability() {
+  const auto& conditions = The<TribesData>().rewardConditions;
+  for (size_t i = 0; i < conditions.size(); ++i) {
+    int sum = 0;
+    for (const PossibleReward& reward : conditions[i].rewards) {
+      sum += reward.probability;
+      if (reward.count == 0) LogWarning("there is zero reward in " + std::to_string(i));
+    }
+    if (sum != 100) {
+      LogWarning("Error In data in rewardSpecifier element index:" + std::to_string(i) + " the sum is " +
+                 std::to_string(sum));
+    }
+  }
+}
+
+void LogVillage() {
+  LogInfo(AnnouncerView().GetWholeOfTheInformation());
+  PrintTribePref();
+  CheckProbability();
+}
+
+// On each island of the map that is still locked.
+void ShowUnlockButtons() {
+  for (auto* element : The<World>().FindComponents<MapElement>()) {
+    if (element->IsUnlocked() || element->node->Child("qaButton")) continue;
+    Node& button = The<Templates>().Make("toolkit/Button"_template, *element->node);
+    button.name = "qaButton";
+    button.place.size = {220, 110};
+    button.place.z = -2;
+    button.Child("label")->Get<Label>()->SetText("Unlock");
+    button.Get<Button>()->onClick.push_back([element, &button] {
+      OpenTribe(element->tribeIndex);
+      element->Show(MapElement::Look::Open);
+      button.world.Destroy(button);
+    });
+  }
+}
+
+// The notices, for a minute.
+class TribeAnounceTable final : public Component {
+ public:
+  void Created() override {
+    constexpr int overDialogs = 890;
+    auto& sheet = node->Add<Canvas>();
+    sheet.order = overDialogs;
+    sheet.expand = true;
+    Node& board = node->Add("table");
+    board.place = {.size = {-40, 0}, .anchorMin = {0, .2f}, .anchorMax = {1, .85f}};
+    board.Add<Image>().sprite = "ui/panel-paper"_picture;
+    board.Get<Image>()->mode = Image::Mode::Sliced;
+    board.Add<Button>().onClick.push_back([this] { Close(); });
+    Node& lines = board.Add("lines");
+    lines.place = {.size = {-100, -80}, .anchorMin = {0, 0}, .anchorMax = {1, 1}};
+    text_ = lines.Add<Label>();
+    text_->style = Label::Style::Plain;
+    text_->colour = Tone(0x5A2E12);
+    text_->size = 26;
+    text_->align = Align::Left;
+    text_->vertical = VerticalAlign::Top;
+    Fill();
+    Every(1, [this] { Fill(); });
+    After(60, [this] { Close(); });
+  }
+
+ private:
+  void Fill() {
+    std::string text;
+    for (const auto& line : AnnouncerView().TableGetWholeOfTheInformation()) {
+      text += line.tribeId + "   " + line.eventName + "   " + line.elementName + "   " + line.shamoTime + '\n';
+    }
+    text_->SetText(text.empty() ? "No notices" : text);
+  }
+  void Close() { node->world.Destroy(*node); }
+
+  Ref<Label> text_;
+};
+
+void ShowNotices() {
+  if (auto* open = The<World>().FindComponent<TribeAnounceTable>()) return open->node->world.Destroy(*open->node);
+  The<World>().Scene().Add("notices").Add<TribeAnounceTable>();
+}
+
+}  // namespace
+
+void PrepareVillageTools() {
+  AddDeveloperTool("Village notices", ShowNotices);
+  AddDeveloperTool("Log the village", LogVillage);
+  AddDeveloperTool("Sample notices", [] { AnnouncerView().AddButton(); });
+  AddDeveloperTool("Remove samples", [] { AnnouncerView().RemoveButton(); });
+  AddDeveloperTool("Unlock on the map", ShowUnlockButtons);
+  AddDeveloperTool("10 wisdom", AddWisdom);
+  AddDeveloperTool("Wipe the village", ClearDataAndcloseApp);
+}
+
+}  // namespace tumbro

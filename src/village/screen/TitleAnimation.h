@@ -1,0 +1,21 @@
+#pragma once
+#include "platform/scene/Component.h"
+#include "platform/scene/Describe.h"
+
+namespace tumbro {
+
+// A title that pops in over the village, whose camera holds still as long as it is there.
+class titleAnimation final : public Component {
+ public:
+  static Type Describe();
+
+  bool xAxis = true, yAxis = true;  // that it grows along
+
+  void Started() override;
+  void Destroyed() override;
+
+ private:
+  void Anim();
+};
+
+}  // namespace tumbro

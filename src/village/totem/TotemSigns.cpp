@@ -1,0 +1,76 @@
+#include "village/totem/TotemSigns.h"
+
+#include <algorithm>
+
+#include "platform/files/Numbers.h"
+#include "platform/scene/Services.h"
+#include "toolkit/services/CommonTools.h"
+#include "village/VillageNews.h"
+#include "village/tribe/Tribe.h"
+
+namespace tumbro {
+
+Type TimePlank::Describe() {
+  return Described<TimePlank>("TimePlank",
+                              {Field("barFill", &TimePlank::barFill), Field("timeText", &TimePlank::timeText)});
+}
+
+void TimePlank::UpdateInfo(double remaining, double whole) {
+  barFill->SetNormalised(whole > 0 ? float(1 - remaining / whole) : 1);
+  timeText->SetText(CommonTools::ConvertSecondToDateTimeString(int(remaining)));
+}
+
+Type BoardOfUpgrading::Describe() {
+  using B = BoardOfUpgrading;
+  return Described<B>(
+      "BoardOfUpgrading",
+      {Field("plank", &B::plank), Field("FinishNow", &B::FinishNow), Field("EquivalentGem", &B::EquivalentGem)},
+      {Operation("OnClickFinishNow", &B::OnClickFinishNow)});
+}
+
+void BoardOfUpgrading::OnClickFinishNow() {
+  building->OnClickFinishUpgradeNow();
+}
+
+void BoardOfUpgrading::Created() {
+  building = node->GetInParents<TribeElements>();
+  if (!building) return;  // it stands alone
+  The<VillageNews>().elementChanged.Add(*this, [this](auto&, auto) { Show(); });
+  The<VillageNews>().focusMoved.Add(*this, [this] { Show(); });
+  Every(1, [this] { Show(); });
+  Show();
+}
+
+void BoardOfUpgrading::Show() {
+  const UpgradeManager& upgrade = building->upgradeManager;
+  bool upgrading = upgrade.GetUpgradeUIState() == UpgradeUIState::Upgrading;
+  plank->node->SetActive(upgrading);
+  FinishNow->SetActive(upgrading && building->myTribe->HasTribeElementFocus(*building));
+  if (!upgrading) return;
+  plank->UpdateInfo(upgrade.GetTimeInNeed(), building->data->totem->seconds.At(building->GetCurrentLevel() + 1));
+  EquivalentGem->SetText(FormatNumber(upgrade.GemInNeedToCompleteUpgrade(), "N0"));
+}
+
+Type TotemRewardBubbleLevel5::Describe() {
+  return Described<TotemRewardBubbleLevel5>("TotemRewardBubbleLevel5",
+                                            {Field("plank", &TotemRewardBubbleLevel5::plank)});
+}
+
+void TotemRewardBubbleLevel5::Created() {
+  building = node->GetInParents<TribeElements>();
+  if (!building) return;  // it stands alone
+  The<VillageNews>().elementChanged.Add(*this, [this](auto&, auto) { Show(); });
+  The<VillageNews>().rewardChanged.Add(*this, [this](auto&) { Show(); });
+  Every(1, [this] { Show(); });
+  Show();
+}
+
+void TotemRewardBubbleLevel5::Show() {
+  const ProduceManager& store = building->produceManager;
+  bool fills = !building->HasNextLevel() && store.MaxCapacity() > 0 && !building->HasReward();
+  plank->node->SetActive(fills);
+  double left = store.TimeToStorageGetFull() - building->upgradeManager.SecondsSince();
+  if (fills) plank->UpdateInfo(std::max(0., left), store.MaxCapacity());
+}
+
+}  // namespace tumbro
