@@ -50,6 +50,7 @@ void PrepareToolkit() {
   templates
       .Know<BackgroundMusic, Copies, Countdown, FitScreen, GamePlayHelp, HideMyPanel, LightAnimation, MultiplierMeter,
             PriceButton, Scrollviewer, TutorialHand, UISideMenu, RewardCoordinator, SoundSwitch>();
+  iOSHapticFeedback::Begin();
 }
 
 }  // namespace tumbro
