@@ -34,6 +34,7 @@
 #include "hud/results/PanelGameOver.h"
 #include "hud/results/PanelShamoCounter.h"
 #include "hud/results/ShamoFlight.h"
+#include "hud/results/SharedPicture.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 
@@ -51,7 +52,7 @@ void KnowResults(Templates& templates) {
   templates.Know<PanelGameOver, XPRankCircle, ModesManager, ModesButton, ButtonWinter_EndGame, SkinThemeHandler>();
   templates.Know<DialogXPRank, DialogChestBox, DialogCongratulations, DialogDoubleShamoProposal, PanelShamoCounter,
                  Nightfall>();
-  templates.Know<ShamoIconMover, MapButtonReceiveHit, GameOverPanelMultiplierDescriptionTutorial>();
+  templates.Know<SharedPicture, ShamoIconMover, MapButtonReceiveHit, GameOverPanelMultiplierDescriptionTutorial>();
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "monetisation/Prepare.h"
 
 #include "monetisation/developer/RarePanels.h"
+#include "monetisation/developer/FlightTools.h"
 #include "monetisation/events/Prepare.h"
 #include "monetisation/presents/Prepare.h"
 #include "monetisation/shop/Prepare.h"
@@ -14,6 +15,7 @@ void PrepareMonetisation() {
   PrepareShop();
   PrepareEvents();
   PrepareRarePanels();
+  PrepareFlightTools();
 }
 
 }  // namespace tumbro

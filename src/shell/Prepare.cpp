@@ -20,8 +20,10 @@
 #include "shell/home/ThemeSwitcher.h"
 #include "shell/home/WelcomeGift.h"
 #include "shell/masks/MaskSelect.h"
+#include "shell/rating/DialogRate.h"
 #include "shell/rating/RateDialogManager.h"
 #include "shell/rating/RateDialogs.h"
+#include "shell/settings/DialogQASetInternetTime.h"
 #include "shell/settings/HangingBoard.h"
 #include "shell/settings/LanguageBoard.h"
 #include "shell/settings/SettingsScene.h"
@@ -29,12 +31,17 @@
 #include "shell/skins/ChosenSkin.h"
 #include "shell/skins/SkinSelect.h"
 #include "shell/skins/SkinSelectButton.h"
+#include "shell/skins/SkinTutorials.h"
 #include "shell/social/FriendsBoard.h"
 #include "shell/start/LevelLoaderScreen.h"
 #include "shell/start/SceneCover.h"
+#include "shell/start/ShamanAppLoader.h"
+#include "shell/start/TempGoToScene.h"
 #include "shell/story/IntroAnimationceneManager.h"
 #include "shell/tutorial/TutorialManager.h"
+#include "shell/update/HotfixPanel.h"
 #include "shell/update/VersionPanel.h"
+#include "toolkit/services/ChosenLanguage.h"
 
 namespace tumbro {
 namespace {
@@ -60,9 +67,11 @@ void PrepareShell() {
   templates.Know<ThemeSwitcher, ThemeSelectorPanel, ThemeTab, WinterLocker, HomePlaceFiller>();
   templates.Know<HomeStage, HomeMonster, ShamanWinterOnIntro, HomeBottomMenuHelper, BuySkinHelper, WelcomeGift>();
   templates.Know<MaskSelect, MaskSelectItem, MaskCards, MaskSelectConfirmPopup>();
-  templates.Know<Intro, LevelLoaderScreen, SceneCover, SkinSelect, SkinSelectButton>();
+  templates.Know<Intro, LevelLoaderScreen, SceneCover, ShamanAppLoader, TempGoToScene>();
+  templates.Know<SkinSelect, SkinSelectButton, SkinSelectTutorial, PanelTutorialForSkinSelection>();
   templates.Know<SettingsScene, HangingBoard, LanguageBoard, FriendsList, SocialLeaderBoardItemGUI>();
-  templates.Know<RateAppFirstDialog, RateAppSecondDialog, ShareWithFriendsPanelManager, VersionPanel>();
+  templates.Know<RateAppFirstDialog, RateAppSecondDialog, DialogRate, ShareWithFriendsPanelManager>();
+  templates.Know<VersionPanel, HotfixPanel, DialogQASetInternetTime>();
   templates.Know<IntroAnimationceneManager, StoryMagic>();
 
   Services& services = Services::Current();

@@ -24,7 +24,9 @@
 #include "toolkit/screens/FitScreen.h"
 #include "toolkit/screens/HelpPanel.h"
 #include "toolkit/screens/LightAnimation.h"
+#include "toolkit/screens/Logo_Changer.h"
 #include "toolkit/screens/MultiplierMeter.h"
+#include "toolkit/screens/PageDots.h"
 #include "toolkit/screens/PriceButton.h"
 #include "toolkit/screens/Scrollviewer.h"
 #include "toolkit/screens/TutorialHand.h"
@@ -47,9 +49,9 @@ void PrepareToolkit() {
                  HappyRecieveAnimation, JumpUp, StarSparkle, SteadyRotation, FadeInOut, FadeInFadeOut, DialogFadeOut,
                  OnClicked_ScaleAnimation, Button_Click_3Level, HitAnimator, HitReciever, PrefabTrailGoToMapIcon,
                  RewardHitReciever, TWEEN>();
-  templates
-      .Know<BackgroundMusic, Copies, Countdown, FitScreen, GamePlayHelp, HideMyPanel, LightAnimation, MultiplierMeter,
-            PriceButton, Scrollviewer, TutorialHand, UISideMenu, RewardCoordinator, SoundSwitch>();
+  templates.Know<BackgroundMusic, Copies, Countdown, FitScreen, GamePlayHelp, HideMyPanel, LightAnimation, Logo_Changer,
+                 MultiplierMeter, PageDots, PriceButton, Scrollviewer, TutorialHand, UISideMenu, RewardCoordinator,
+                 SoundSwitch>();
   iOSHapticFeedback::Begin();
 }
 

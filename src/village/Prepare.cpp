@@ -14,6 +14,7 @@
 #include "village/clouds/VillageDoor.h"
 #include "village/content/TribesData.h"
 #include "village/developer/VillageTools.h"
+#include "village/developer/TestScales.h"
 #include "village/guide/FTUEManager.h"
 #include "village/map/Map.h"
 #include "village/map/MapButton.h"
@@ -95,6 +96,7 @@ void PrepareVillage() {
   PrepareMenus();
   PrepareVillageScreen();
   PrepareVillageTools();
+  PrepareTestScales();
   Services::Current().Provide<ScenesBehindClouds>(std::make_unique<VillageClouds>());
 }
 

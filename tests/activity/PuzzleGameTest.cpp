@@ -67,6 +67,9 @@ TEST_F(JigsawTest, OnlyWhatIsDrawnUpwardsLeavesTheTray) {
   Draw("200 232", "540 980");
   Do("seconds 1");
   EXPECT_FALSE(Waits(0));
+  Do("call CanvasPuzzle:PuzzleGameMain.ResetAll");
+  Do("seconds 1");
+  EXPECT_TRUE(Waits(0));
 }
 
 // The first layer is worth ten gems.

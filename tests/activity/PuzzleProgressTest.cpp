@@ -4,6 +4,7 @@
 #include "activity/jigsaw/PuzzleProgress.h"
 #include "hud/GameScreen.h"
 #include "persistence/IOManager.h"
+#include "toolkit/screens/PageDots.h"
 
 namespace tumbro {
 namespace {
@@ -95,9 +96,9 @@ TEST(PuzzleStages, AreReadFromTheNamesOfTheirBundles) {
 
 TEST(PuzzleStages, FiveDotsStandForAnyNumberOfThem) {
   std::vector<int> dots;
-  for (int index : {0, 1, 2, 5, 6, 7}) dots.push_back(PuzzleActivityHome::DotOf(index, 8));
+  for (int index : {0, 1, 2, 5, 6, 7}) dots.push_back(PageDots::DotOf(index, 8, 5));
   EXPECT_EQ(dots, (std::vector{0, 1, 2, 2, 3, 4}));
-  EXPECT_EQ(PuzzleActivityHome::DotOf(3, 4), 3);
+  EXPECT_EQ(PageDots::DotOf(3, 4, 5), 3);
 }
 
 }  // namespace

@@ -13,6 +13,7 @@
 #include "shell/masks/MaskSelect.h"
 #include "shell/masks/MaskShop.h"
 #include "toolkit/dialogs/UILoader.h"
+#include "toolkit/services/ChosenLanguage.h"
 #include "toolkit/services/SingletonManager.h"
 
 namespace tumbro {
@@ -150,6 +151,37 @@ TEST_F(HomeTest, AMaskIsPaidOnce) {
   EXPECT_EQ(player.shamanMaskIndexesUnlocked, (std::vector<int32_t>{0, 1}));
   The<MaskShop>().Wear(2);
   EXPECT_EQ(player.shamanMaskIndex, 1);
+}
+
+TEST_F(HomeTest, TheWornMaskStandsInTheMiddleOfTheMenu) {
+  player.shamanMaskIndexesUnlocked = {0, 3, 4};
+  player.shamanMaskIndex = 3;
+  ComeHome();
+  driver.Do("tap btnMenu");
+  driver.Do("seconds 1");
+  World& world = The<World>();
+  auto x = [&](const char* mask) { return world.Find(mask)->WorldPosition().x; };
+  float middle = world.Find("HomeMenu")->WorldPosition().x;
+  EXPECT_NEAR(x("mask3"), middle, 1);
+  driver.Do("tap mask4");
+  driver.Do("seconds 1");
+  EXPECT_EQ(player.shamanMaskIndex, 4);
+  EXPECT_NEAR(x("mask4"), middle, 1);
+  driver.Do("tap shop");
+  driver.Do("seconds 1");
+  EXPECT_TRUE(world.Find("FullScreenshop"));
+}
+
+TEST_F(HomeTest, WhoReadsChineseSeesTheNameInChinese) {
+  auto name = [&] {
+    ComeHome();
+    return The<World>().Find("logo")->Get<Image>()->sprite;
+  };
+  EXPECT_EQ(name(), "scene/logo");
+  ChooseLanguage("ChineseSimplified");
+  EXPECT_EQ(name(), "scene/logo-chinese");
+  ChooseLanguage("English");
+  EXPECT_EQ(name(), "scene/logo");
 }
 
 struct OneSeason : RunningSeason {

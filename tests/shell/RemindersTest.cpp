@@ -6,11 +6,15 @@
 #include "persistence/time/TimeManager.h"
 #include "platform/files/Preferences.h"
 #include "platform/scene/Scenes.h"
+#include "shell/rating/DialogRate.h"
 #include "shell/rating/RateDialogManager.h"
 #include "shell/rating/RateDialogs.h"
 #include "shell/sharing/ShareWithFriends.h"
+#include "shell/update/HotfixPanel.h"
 #include "shell/update/VersionPanel.h"
+#include "toolkit/dialogs/DialogInfo.h"
 #include "toolkit/dialogs/DialogManager.h"
+#include "toolkit/dialogs/UILoader.h"
 #include "toolkit/services/RewardCoordinator.h"
 
 namespace tumbro {
@@ -96,6 +100,36 @@ TEST_F(RemindersTest, ANewerVersionIsShownOnceAndANeededOneStays) {
   Pass(1);
   ASSERT_TRUE(Shown<VersionPanel>());
   EXPECT_FALSE(Shown<VersionPanel>()->btnQuit->ActiveInTree());
+}
+
+TEST_F(RemindersTest, WhoDeclinesADownloadGoesOnWithoutIt) {
+  int declined = 0;
+  for (std::string answer : {"btnCancel", "btnUpdate"}) {
+    auto* panel = UILoader::Instance().PushDialog<HotfixPanel>("UIPrefabs/pnlHotfixConfirmation");
+    panel->Init("3 MB", [&] { ++declined; });
+    EXPECT_NE(panel->txt_HotFixMessage->ShownText().find("3 MB"), std::string::npos);
+    Pass(1);
+    Tap(answer);
+    EXPECT_FALSE(Shown<HotfixPanel>());
+    EXPECT_EQ(declined, 1);
+  }
+}
+
+TEST_F(RemindersTest, AfterTheOldRequestTheLoaderLeadsOn) {
+  GoHome();
+  auto answer = [&](const std::string& button) {
+    UILoader::Instance().PushDialog("UIPrefabs/pnlRateAppOverlay");
+    Pass(1);
+    Tap(button);
+    if (Shown<DialogInfo>()) Tap("btnOkay");  // there is no store here
+    Pass(1);
+    EXPECT_EQ(The<Scenes>().Active(), "Home");
+    EXPECT_FALSE(Shown<DialogRate>());
+    return std::exchange(player.rateAskingAllowed, true);
+  };
+  EXPECT_TRUE(answer("btnLater"));
+  EXPECT_FALSE(answer("btnNever"));
+  EXPECT_FALSE(answer("btnRate"));
 }
 
 TEST_F(RemindersTest, TheGuideToThePicturesWaitsUntilNoGameRuns) {

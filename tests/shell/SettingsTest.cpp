@@ -2,14 +2,21 @@
 #include "hud/GameScreen.h"
 #include "persistence/IOManager.h"
 #include "persistence/servers/DeploymentSettings.h"
+#include "persistence/time/TimeManager.h"
 #include "platform/application/Browser.h"
 #include "platform/application/Clipboard.h"
 #include "platform/files/Preferences.h"
 #include "platform/files/Texts.h"
 #include "platform/scene/Scenes.h"
+#include "platform/scene/Templates.h"
 #include "platform/sound/Sounds.h"
+#include "platform/widgets/Toggle.h"
+#include "shell/settings/DialogQASetInternetTime.h"
 #include "shell/social/SocialFBManager.h"
 #include "toolkit/dialogs/DialogInfo.h"
+#include "toolkit/dialogs/UILoader.h"
+#include "toolkit/dialogs/UIPrefabs.h"
+#include "toolkit/sound/iOSHapticFeedback.h"
 
 namespace tumbro {
 namespace {
@@ -44,6 +51,36 @@ TEST_F(SettingsTest, SwitchesAreKept) {
   Tap("btnMusic");
   EXPECT_FALSE(The<Sounds>().MusicMuted());
   EXPECT_TRUE(Saved().musicOn);
+}
+
+TEST_F(SettingsTest, TremblingIsSwitchedWhereTheDeviceCan) {
+  const char* path = "test/vibration";
+  The<Templates>().Put(path, "<Node name='btnVibration'><Toggle/><SoundSwitch of='Vibration'/><Image/></Node>");
+  EXPECT_FALSE(The<Templates>().Make(path, The<World>().Scene()).Active());
+  int felt = 0;
+  iOSHapticFeedback::Instance().generator = [&](iOSFeedbackType) { ++felt; };
+  auto* toggle = The<Templates>().Make(path, The<World>().Scene()).Get<Toggle>();
+  toggle->Flip();
+  EXPECT_FALSE(Saved().vibrationOn);
+  EXPECT_EQ(felt, 0);
+  toggle->Flip();
+  EXPECT_EQ(felt, 1);
+}
+
+TEST_F(SettingsTest, TheTrustedClockCanBeTurned) {
+  UILoader::Instance().PushDialog(UIPrefabs::panelQASetInternetTime);
+  Pass(1);
+  auto& dialog = *The<World>().FindComponent<DialogQASetInternetTime>();
+  dialog.inputTextDate->text = "2030-02-30";
+  Tap("btnSet");
+  EXPECT_TRUE(dialog.btn->Active()) << "there is no such day";
+  dialog.inputTextDate->text = "2030-02-28";
+  dialog.inputTextTime->text = "23:59";
+  Tap("btnSet");
+  EXPECT_FALSE(dialog.btn->Active());
+  EXPECT_EQ(Saved().qA_DateTime, DateTime::Of(2030, 2, 28, 23, 59));
+  Pass(60);
+  EXPECT_EQ(The<TimeManager_>().GetCurrentTime().Midnight(), DateTime::Of(2030, 3, 1));
 }
 
 TEST_F(SettingsTest, EveryWayOutAnswers) {
@@ -87,6 +124,31 @@ TEST_F(SettingsTest, OnThisDeviceThePlayerJoinsTheBoardAlone) {
   Tap("btnLogOut");
   EXPECT_FALSE(friends.IsConnected());
   EXPECT_FALSE(game.now.currentGameExtraRevivalPresented);  // nothing of a game that ended before goes on
+}
+
+struct Network final : SocialNetwork {
+  std::function<void(bool)> shown;
+  void Init(std::function<void()> done, std::function<void(bool)> covers) override {
+    shown = std::move(covers);
+    done();
+  }
+  void GetProfile(People answer) override { answer({}, {{"7", "Ada L"}}); }
+  void GetFriends(People answer) override { answer({}, {{"8", "Bo"}, {"9", "Cy"}}); }
+};
+
+TEST_F(SettingsTest, ANetworkTellsWhoPlaysAndCoversTheGame) {
+  auto& network = static_cast<Network&>(Services::Current().Replace<SocialNetwork>(std::make_unique<Network>()));
+  SocialFBManager friends;
+  friends.CallFBInit();
+  network.shown(false);
+  EXPECT_EQ(The<World>().clock.scale, 0);
+  network.shown(true);
+  EXPECT_EQ(The<World>().clock.scale, 1);
+  friends.GetProfile();
+  EXPECT_EQ(friends.playerName, "Ada L");
+  EXPECT_EQ(Saved().userFacebookId, "7");
+  friends.GetFriends();
+  EXPECT_EQ(friends.friendsList.size(), 2u);
 }
 
 TEST_F(SettingsTest, LeadsToTheTutorialAndTheStoryAndBack) {

@@ -17,6 +17,7 @@
 #include "shell/developer/BundleSheet.h"
 #include "shell/developer/DeveloperTools.h"
 #include "shell/home/HomePlaces.h"
+#include "toolkit/services/SingletonManager.h"
 
 namespace tumbro {
 namespace {
@@ -28,6 +29,10 @@ void PlayNextLevel() {
   PlayActivityMode(DORevora::LevelPlayingSource::HomePage);
 }
 
+void EmptyPicture() {
+  if (auto* picture = SingletonManager::Get<PuzzleGameMain>()) picture->ResetAll();
+}
+
 }  // namespace
 
 void PreparePictures() {
@@ -37,8 +42,9 @@ void PreparePictures() {
       .Know<PuzzleGameMain, PuzzlePicture, PuzzleBox, PuzzleContainer, PuzzleProcessBar, PuzzleProcessCheckPoint>();
   templates.Know<PuzzleHint, PuzzleFinale>();
   The<HomePlaces>().Add(HomePlace::Pictures, 10, "activity/Pictures"_template);
-  AddDeveloperTool("Picture level", PlayNextLevel);
-  AddDeveloperTool("Bundles", ShowBundles);
+  AddDeveloperTool("Picture level", PlayNextLevel, "Game");
+  AddDeveloperTool("Empty the picture", EmptyPicture, "Game");
+  AddDeveloperTool("Bundles", ShowBundles, "Services");
   The<Scenes>().onLoaded.push_back([] {
     The<TumbroBundleManager>();  // new pictures are looked for whichever page the player is on
     ActivityUITutorial::CheckHomeTutorial();

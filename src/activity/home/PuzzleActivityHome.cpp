@@ -90,13 +90,6 @@ void PuzzleActivityHome::AddEntries() {
       if (loaded.PuzzleID() == selected_) ShowChosen();
     };
   }
-  int dots = std::min(int(stages.size()), MAX_ENTRY_DOT_NUM);
-  while (int(DotGroup->Children().size()) < dots) The<Templates>().Make("activity/PuzzleEntryDot"_template, *DotGroup);
-}
-
-int PuzzleActivityHome::DotOf(int index, int count) {
-  if (index <= 1 || count <= MAX_ENTRY_DOT_NUM) return index;
-  return index < count - 2 ? 2 : index + MAX_ENTRY_DOT_NUM - count;
 }
 
 void PuzzleActivityHome::Select(int index) {
@@ -106,10 +99,7 @@ void PuzzleActivityHome::Select(int index) {
   LeftArrowButton->SetActive(selected_ > 0);
   RightArrowButton->SetActive(selected_ < count - 1);
   if (selected_ < 0) return;
-  for (int dot = 0; dot < int(DotGroup->Children().size()); ++dot) {
-    bool on = dot == DotOf(selected_, count);
-    DotGroup->Children()[dot]->Get<Image>()->sprite = on ? "activity/dot-on"_picture : "activity/dot-off"_picture;
-  }
+  DotGroup->Show(selected_, count);
   Place(before >= 0 && before != selected_);
   ShowChosen();
 }

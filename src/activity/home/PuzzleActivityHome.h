@@ -3,6 +3,7 @@
 
 #include "activity/home/PuzzleLevelEntry.h"
 #include "platform/paint/Groups.h"
+#include "toolkit/screens/PageDots.h"
 
 namespace tumbro {
 
@@ -10,10 +11,10 @@ namespace tumbro {
 class PuzzleActivityHome final : public Component {
  public:
   static Type Describe();
-  static constexpr int MAX_ENTRY_DOT_NUM = 5;
 
   Ref<FadeGroup> strip;  // with the arrows: rests while a piece arrives
-  Ref<Node> Mover, DotGroup, LeftArrowButton, RightArrowButton;
+  Ref<Node> Mover, LeftArrowButton, RightArrowButton;
+  Ref<PageDots> DotGroup;
   Ref<Node> PuzzleRewardAnimation, PlayActivityButton, CompletedText;
   Ref<Label> txtLevel;
   Ref<Node> LockMask;  // over the level's button, until the picture before is finished
@@ -26,7 +27,6 @@ class PuzzleActivityHome final : public Component {
 
   int Selected() const { return selected_; }  // -1: there is no picture
   const Node* FirstPuzzleButton() const;      // null: another picture is chosen, or it still loads
-  static int DotOf(int index, int count);
 
   void Started() override;
   void Update() override;

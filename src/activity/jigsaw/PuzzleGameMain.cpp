@@ -25,7 +25,8 @@ Type PuzzleGameMain::Describe() {
                        Field("ProcessBar", &P::ProcessBar), Field("PuzzleRewardGroup", &P::PuzzleRewardGroup),
                        Field("PuzzleRewardEndPos", &P::PuzzleRewardEndPos), Field("btnNext", &P::btnNext),
                        Field("ActivityUITutorial_Puzzle", &P::ActivityUITutorial_Puzzle)},
-                      {Operation("BackToHome", &P::BackToHome), Operation("NextPicture", &P::NextPicture)});
+                      {Operation("BackToHome", &P::BackToHome), Operation("NextPicture", &P::NextPicture),
+                       Operation("ResetAll", &P::ResetAll)});
 }
 
 void PuzzleGameMain::Started() {
@@ -146,6 +147,13 @@ void PuzzleGameMain::BackToHome() {
 void PuzzleGameMain::NextPicture() {
   Player().currentSelectingPuzzleID = progress_->Art().puzzleArtID + 1;  // the home finds out whether there is one
   BackToHome();
+}
+
+void PuzzleGameMain::ResetAll() {
+  if (!progress_) return;
+  progress_->SaveData().ClearData();
+  SavePlayer();
+  The<Scenes>().Load(The<Scenes>().Active());
 }
 
 void PuzzleGameMain::Paused(bool paused) {

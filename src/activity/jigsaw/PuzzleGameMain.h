@@ -28,6 +28,7 @@ class PuzzleGameMain final : public Component {
 
   void BackToHome();
   void NextPicture();
+  void ResetAll();  // the picture begins anew
 
   void Started() override;
   void Update() override { CheckCurrentLayerPuzzleMatch(); }

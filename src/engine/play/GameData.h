@@ -64,6 +64,7 @@ struct ActivityGame {
 struct NextScene {
   std::optional<SceneCommand> currentSceneCommand;
   std::optional<ChallengeData> currentChallengeData;
+  std::string redirectedFrom;  // the scene that the settings lead back to
 };
 
 class GameData {

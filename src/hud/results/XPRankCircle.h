@@ -32,6 +32,7 @@ class XPRankCircle final : public Component {
   void ShowRankAnim(int32_t oldRank, int32_t oldXP, int32_t newRank, int32_t newXP, int32_t increment);
   void ShowRankInformation();
 
+  void ShowRankUpAndBlowing(int32_t rank) { Queue(Congratulation::Charger, rank); }
   void ShowRankUpAndCollector(int32_t rank) { Queue(Congratulation::Collector, rank); }
   void ShowRankUpAndSmasher(int32_t rank) { Queue(Congratulation::Smasher, rank); }
   void ShowRankUpAndShaman(int32_t rank) { Queue(Congratulation::Shaman, rank); }

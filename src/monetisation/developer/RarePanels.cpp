@@ -98,15 +98,15 @@ void ShowVideoSlots() {
 }  // namespace
 
 void PrepareRarePanels() {
-  AddDeveloperTool("Next panel", NextPanel);
-  AddDeveloperTool("Offer", Offer);
-  AddDeveloperTool("Challenge", PlayChallenge);
-  AddDeveloperTool("Video slots", ShowVideoSlots);
-  AddDeveloperTool("Reset treasure", ResetTreasure);
-  AddDeveloperTool("Screenshot", TakeScreenshot);
-  AddDeveloperTool("New row", CreateNewRow);
-  AddDeveloperTool("Loading panel", ToggleLoadingPanel);
-  AddDeveloperTool("Earlier gift", ShowEarlierGift);
+  AddDeveloperTool("Next panel", NextPanel, "Shop");
+  AddDeveloperTool("Offer", Offer, "Shop");
+  AddDeveloperTool("Challenge", PlayChallenge, "Game");
+  AddDeveloperTool("Video slots", ShowVideoSlots, "Shop");
+  AddDeveloperTool("Reset treasure", ResetTreasure, "Shop");
+  AddDeveloperTool("Screenshot", TakeScreenshot, "Game");
+  AddDeveloperTool("New row", CreateNewRow, "Game");
+  AddDeveloperTool("Loading panel", ToggleLoadingPanel, "Game");
+  AddDeveloperTool("Earlier gift", ShowEarlierGift, "Shop");
 }
 
 }  // namespace tumbro

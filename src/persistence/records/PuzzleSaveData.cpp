@@ -1,5 +1,7 @@
 #include "persistence/records/PuzzleSaveData.h"
 
+#include <algorithm>
+
 namespace tumbro {
 
 Type PuzzleSaveData::Describe() {
@@ -9,6 +11,12 @@ Type PuzzleSaveData::Describe() {
                                     Field("PuzzlePieceStates", &PuzzleSaveData::puzzlePieceStates).Array(),
                                     Field("PuzzleRewardReceived", &PuzzleSaveData::puzzleRewardReceived).Array(),
                                     Field("IsCompleted", &PuzzleSaveData::isCompleted)});
+}
+
+void PuzzleSaveData::ClearData() {
+  unlockedPieceNum = 0;
+  isCompleted = false;
+  std::ranges::fill(puzzlePieceStates, PuzzlePieceState::NotPlaced);
 }
 
 }  // namespace tumbro

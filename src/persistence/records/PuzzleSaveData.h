@@ -21,6 +21,8 @@ struct PuzzleSaveData {
   std::deque<bool> puzzleRewardReceived;  // by layer
   bool isCompleted = false;
 
+  void ClearData();  // back to the start; what its layers have paid stays paid
+
   static Type Describe();
 };
 

@@ -160,6 +160,14 @@ void TimeManager_::SetAppStartTime(DateTime time) {
   ChangeTimerInterval(1);  // from now on it counts the seconds
 }
 
+void TimeManager_::Turn(DateTime time) {
+  serverTime = {};
+  spentTime = 0;
+  offlineRewardIsGiven = false;
+  newVisit.Raise();
+  SetAppStartTime(time);
+}
+
 void TimeManager_::InformEnterTimeToAllRequesters() {
   for (auto& requester : std::vector(requesters)) {
     if (!requester) continue;  // perhaps another one's answer ended it

@@ -29,6 +29,8 @@ class TimeManager_ {
   // The game server's time, with its configuration; the minimum: none.
   DateTime serverTime;
 
+  void Turn(DateTime);  // for trying things out: another visit begins then
+
   void Init();
   static Type Describe();
 

@@ -106,12 +106,16 @@ std::vector<uint32_t> Stage::Pixels() const {
   return pixels;
 }
 
-bool Stage::SavePicture(const std::filesystem::path& png) const {
+bool Stage::SavePicture(const std::filesystem::path& png, std::optional<Box> part) const {
   std::vector<uint32_t> pixels = Pixels();
   if (pixels.empty()) return false;
   int width = The<Screen>().width, height = The<Screen>().height;
-  SDL_Surface* surface =
-      SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32);
+  Box screen{0, 0, float(width), float(height)};
+  Box saves = part ? part->Intersection(screen) : screen;
+  if (saves.Width() < 1 || saves.Height() < 1) return false;
+  uint32_t* first = &pixels[size_t(float(height) - saves.top) * size_t(width) + size_t(saves.left)];
+  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(first, int(saves.Width()), int(saves.Height()), 32,
+                                                            width * 4, SDL_PIXELFORMAT_RGBA32);
   bool saved = surface && IMG_SavePNG(surface, png.string().c_str()) == 0;
   SDL_FreeSurface(surface);
   if (!saved) LogError(png.string() + ": " + SDL_GetError());

@@ -4,6 +4,7 @@
 
 #include <cstdint>
 #include <filesystem>
+#include <optional>
 #include <vector>
 
 #include "platform/paint/Painter.h"
@@ -24,7 +25,7 @@ class Stage {
   void Paint();
   // What was painted last, as rows of RGBA8888 from the top; empty without a renderer.
   std::vector<uint32_t> Pixels() const;
-  bool SavePicture(const std::filesystem::path& png) const;
+  bool SavePicture(const std::filesystem::path& png, std::optional<Box> part = {}) const;
 
   // Cameras and canvases enter and leave by themselves.
   const std::vector<Camera*>& Cameras() const { return cameras_; }  // in their order

@@ -49,8 +49,8 @@ void ShowPublisher() {
 }  // namespace
 
 void PrepareServiceTools() {
-  AddDeveloperTool("Sample reports", SendSampleReports);
-  AddDeveloperTool("Publisher", ShowPublisher);
+  AddDeveloperTool("Sample reports", SendSampleReports, "Services");
+  AddDeveloperTool("Publisher", ShowPublisher, "Services");
 }
 
 }  // namespace tumbro

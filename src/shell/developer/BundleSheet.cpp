@@ -8,7 +8,7 @@
 #include "platform/paint/Label.h"
 #include "platform/scene/World.h"
 #include "platform/widgets/Layout.h"
-#include "shell/developer/DeveloperTools.h"
+#include "shell/developer/DeveloperDrawer.h"
 
 namespace tumbro {
 namespace {
@@ -46,7 +46,9 @@ class BundleSheet final : public Component {
     report.place.size = {width, reportHeight};
     report_ = report.Add<Label>();
     report_->size = 44;
-    auto button = [&](const char* label, void (*use)()) { AddToolButton(*node, label, use).place.size.y = rowHeight; };
+    auto button = [&](const char* label, void (*use)()) {
+      AddDeveloperButton(*node, label, use).place.size.y = rowHeight;
+    };
     button("Ask the server", [] { The<TrelmABSystem>().FetchGroup(BundleGroup::TumbroPuzzleActivity); });
     button("Pause, go on", TurnPause);
     button("One or four at once", TurnTasks);

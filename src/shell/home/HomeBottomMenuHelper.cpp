@@ -1,6 +1,7 @@
 #include "shell/home/HomeBottomMenuHelper.h"
 
 #include "analytics/DORevora.h"
+#include "engine/play/CanvasManager.h"
 #include "persistence/Player.h"
 #include "platform/base/Named.h"
 #include "platform/motion/Tweens.h"
@@ -18,10 +19,11 @@ namespace tumbro {
 
 Type HomeBottomMenuHelper::Describe() {
   using M = HomeBottomMenuHelper;
-  return Described<M>("HomeBottomMenuHelper", {Field("tabs", &M::tabs), Field("panels", &M::panels)},
-                      {Operation("ShowChangeMask", &M::ShowChangeMask), Operation("ShowChangeSkin", &M::ShowChangeSkin),
-                       Operation("ShowLeaderboard", &M::ShowLeaderboard)},
-                      TypeOf<Dialog>());
+  return Described<M>(
+      "HomeBottomMenuHelper", {Field("tabs", &M::tabs), Field("panels", &M::panels)},
+      {Operation("ShowChangeMask", &M::ShowChangeMask), Operation("ShowChangeSkin", &M::ShowChangeSkin),
+       Operation("ShowLeaderboard", &M::ShowLeaderboard), Operation("OpenShop_Clicked", &M::OpenShop_Clicked)},
+      TypeOf<Dialog>());
 }
 
 void HomeBottomMenuHelper::Created() {
@@ -45,6 +47,10 @@ void HomeBottomMenuHelper::ShowPanel(Panel wanted) {
   }
   using View = HomeStage::View;
   if (auto* stage = SingletonManager::Get<HomeStage>()) stage->Show(wanted == Masks ? View::Shaman : View::Monster);
+}
+
+void HomeBottomMenuHelper::OpenShop_Clicked() {
+  if (!IsHiding()) The<CanvasManager>().ShowBuyGemModal("Home_Bottom");
 }
 
 void HomeBottomMenuHelper::Hide() {

@@ -1,4 +1,5 @@
-// The menu that comes up from the lower edge of the home screen: masks, skins, friends.
+// The menu that comes up from the lower edge of the home screen: masks, skins, friends, and the way to the
+// shop.
 #pragma once
 #include <vector>
 
@@ -17,6 +18,7 @@ class HomeBottomMenuHelper final : public Dialog {
   void ShowChangeMask() { ShowPanel(Masks); }
   void ShowChangeSkin() { ShowPanel(Skins); }
   void ShowLeaderboard() { ShowPanel(Friends); }
+  void OpenShop_Clicked();
 
   void Created() override;
   void Hide() override;

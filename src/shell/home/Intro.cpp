@@ -13,6 +13,7 @@
 #include "persistence/FileNames.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
+#include "persistence/servers/DeploymentSettings.h"
 #include "persistence/time/TimeManager.h"
 #include "platform/application/Session.h"
 #include "platform/base/Named.h"
@@ -32,6 +33,8 @@
 #include "toolkit/dialogs/BackButtonAction.h"
 #include "toolkit/dialogs/DialogInTurn.h"
 #include "toolkit/dialogs/UILoader.h"
+#include "toolkit/services/ChosenLanguage.h"
+#include "toolkit/services/Contact.h"
 #include "toolkit/services/SingletonManager.h"
 #include "toolkit/sound/BackgroundMusic.h"
 
@@ -40,9 +43,9 @@ namespace {
 
 constexpr auto slot = RewardCoordinator::State::SpecialOffer;
 
-void Play(GameModeEnum mode) {
+void Play(GameModeEnum mode, SceneCommandEnum way = SceneCommandEnum::LoadGameSingle) {
   GameData& game = The<GameData>();
-  game.next.currentSceneCommand = {SceneCommandEnum::LoadGameSingle};
+  game.next.currentSceneCommand = {way};
   game.board.gameMode = mode;
   game.next.currentChallengeData.reset();
   The<DORevora>().SetPlayButtonLocation(DORevora::PlayButtonLocation::HOME);
@@ -76,7 +79,13 @@ Type Intro::Describe() {
       {Operation("BtnPlay_Clicked", &Intro::BtnPlay_Clicked),
        Operation("BtnPlayWinter_Clicked", &Intro::BtnPlayWinter_Clicked),
        Operation("BtnPlayTimeBased_Clicked", &Intro::BtnPlayTimeBased_Clicked),
-       Operation("BtnSettingsClicked", &Intro::BtnSettingsClicked), Operation("OpenMenu", &Intro::OpenMenu),
+       Operation("BtnPlayMoveBased_Clicked", &Intro::BtnPlayMoveBased_Clicked),
+       Operation("BtnPlayChallengeLevels_Clicked", &Intro::BtnPlayChallengeLevels_Clicked),
+       Operation("BtnChallenge_Clicked", &Intro::BtnChallenge_Clicked),
+       Operation("BtnPlayTutorial_Clicked", &Intro::BtnPlayTutorial_Clicked),
+       Operation("BtnSettingsClicked", &Intro::BtnSettingsClicked),
+       Operation("ContactUs_Clicked", &Intro::ContactUs_Clicked), Operation("RateNow_Clicked", &Intro::RateNow_Clicked),
+       Operation("ChangeLanguage", &Intro::ChangeLanguage), Operation("OpenMenu", &Intro::OpenMenu),
        Operation("btnBuyGem_Clicked", &Intro::btnBuyGem_Clicked)});
 }
 
@@ -156,8 +165,41 @@ void Intro::BtnPlayTimeBased_Clicked() {
   Play(GameModeEnum::TimeBased);
 }
 
+void Intro::BtnPlayMoveBased_Clicked() {
+  Play(GameModeEnum::MoveBased);
+}
+
+void Intro::BtnPlayChallengeLevels_Clicked() {
+  Play(GameModeEnum::Normal, SceneCommandEnum::LoadLevelChallenge);
+}
+
+void Intro::BtnChallenge_Clicked() {
+  The<GameData>().next.currentSceneCommand = {SceneCommandEnum::LoadChallengeHome};
+  The<Scenes>().Load("LevelLoader");
+}
+
+void Intro::BtnPlayTutorial_Clicked() {
+  The<TutorialManager>().PlayGame();
+}
+
+void Intro::ContactUs_Clicked() {
+  WriteToSupport("My FeedBack About Tumbro");
+}
+
+void Intro::RateNow_Clicked() {
+  OpenStorePage(The<DeploymentSettings>().GameRateUrl);
+}
+
+void Intro::ChangeLanguage(std::string language) {
+  ChooseLanguage(language);
+  The<Scenes>().Load("Home");
+  The<DORevora>().SetScene(DORevora::SceneName::HOME);
+}
+
 void Intro::BtnSettingsClicked() {
-  The<GameData>().next.currentSceneCommand = {SceneCommandEnum::LoadSettings};
+  NextScene& next = The<GameData>().next;
+  next.currentSceneCommand = {SceneCommandEnum::LoadSettings};
+  next.redirectedFrom = The<Scenes>().Active();
   The<DORevora>().LogSetting("Home");
   The<Scenes>().Load("LevelLoader");
 }

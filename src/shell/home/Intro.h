@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "platform/paint/Label.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Describe.h"
@@ -20,7 +22,14 @@ class Intro final : public Component {
   void BtnPlay_Clicked();
   void BtnPlayWinter_Clicked();
   void BtnPlayTimeBased_Clicked();
+  void BtnPlayMoveBased_Clicked();
+  void BtnPlayChallengeLevels_Clicked();  // both lead home as long as their scenes are missing
+  void BtnChallenge_Clicked();
+  void BtnPlayTutorial_Clicked();
   void BtnSettingsClicked();
+  void ContactUs_Clicked();
+  void RateNow_Clicked();
+  void ChangeLanguage(std::string language);
   void OpenMenu();
   void btnBuyGem_Clicked();
 

@@ -11,6 +11,7 @@
 #include "shell/masks/MaskShop.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
+#include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {
 
@@ -54,11 +55,20 @@ void MaskSelectItem::Clicked() {
 }
 
 Type MaskCards::Describe() {
-  return Described<MaskCards>("MaskCards", {Field("content", &MaskCards::content)});
+  return Described<MaskCards>("MaskCards", {Field("content", &MaskCards::content), Field("dots", &MaskCards::dots)});
+}
+
+int MaskCards::PageOfWorn() const {
+  return int(std::find(masks_.begin(), masks_.end(), The<MaskShop>().Worn()) - masks_.begin());
 }
 
 void MaskCards::Created() {
-  for (int32_t mask : The<MaskShop>().Masks()) {
+  masks_ = The<MaskShop>().Masks();
+  if (node->Get<ScrollView>()->pages) {
+    int count = int(masks_.size()), first = (PageOfWorn() + count - count / 2) % count;
+    std::rotate(masks_.begin(), masks_.begin() + first, masks_.end());
+  }
+  for (int32_t mask : masks_) {
     Node& card = The<Templates>().Make("shell/MaskCard"_template, *content);
     card.name = "mask" + std::to_string(mask);
     card.Get<MaskSelectItem>()->Init(mask);
@@ -66,10 +76,24 @@ void MaskCards::Created() {
 }
 
 void MaskCards::Started() {
-  auto masks = The<MaskShop>().Masks();
-  auto worn = std::find(masks.begin(), masks.end(), The<MaskShop>().Worn()) - masks.begin();
-  float share = float(worn) / float(masks.size() - 1);
-  node->Get<ScrollView>()->SetPosition({share, 1 - share});
+  ScrollView& view = *node->Get<ScrollView>();
+  if (view.pages) return Follow(view);
+  float share = float(PageOfWorn()) / float(content->Children().size() - 1);
+  view.SetPosition({share, 1 - share});
+}
+
+void MaskCards::Follow(ScrollView& view) {
+  view.JumpToPage(PageOfWorn());
+  ShowDots(view.page);
+  view.onPageChange.push_back([this](int page) {
+    The<SoundTrigger>().PlayMaskModalMaskchanged();
+    ShowDots(page);
+  });
+  The<MaskShop>().changed.Add(*this, [this, &view] { view.ShowPage(PageOfWorn()); });
+}
+
+void MaskCards::ShowDots(int page) {
+  if (dots) dots->Show(page, int(content->Children().size()));
 }
 
 Type MaskSelect::Describe() {

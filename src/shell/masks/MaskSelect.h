@@ -1,12 +1,14 @@
 // Masks to choose and to buy: each on a card of its own.
 #pragma once
-#include <string>
+#include <cstdint>
+#include <vector>
 
 #include "platform/paint/Image.h"
 #include "platform/paint/Label.h"
 #include "platform/scene/Node.h"
 #include "platform/widgets/ScrollView.h"
 #include "toolkit/dialogs/Dialog.h"
+#include "toolkit/screens/PageDots.h"
 
 namespace tumbro {
 
@@ -30,14 +32,23 @@ class MaskSelectItem final : public Component {
   int32_t index = 0;
 };
 
-// Fills a scroll view with the cards; the worn mask is in sight.
+// Fills a scroll view with the cards; the worn mask is in sight. Where the view turns pages, the others stand on both
+// sides of it.
 class MaskCards final : public Component {
  public:
   static Type Describe();
   Ref<Node> content;
+  Ref<PageDots> dots;
 
   void Created() override;
   void Started() override;
+
+ private:
+  int PageOfWorn() const;
+  void Follow(ScrollView&);
+  void ShowDots(int page);
+
+  std::vector<int32_t> masks_;
 };
 
 // All of them at once.

@@ -1,25 +1,15 @@
 #include "shell/settings/LanguageBoard.h"
 
 #include "platform/base/Named.h"
-#include "platform/files/Preferences.h"
 #include "platform/files/Texts.h"
 #include "platform/paint/Image.h"
 #include "platform/paint/Label.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "platform/widgets/Button.h"
+#include "toolkit/services/ChosenLanguage.h"
 
 namespace tumbro {
-namespace {
-
-constexpr const char* chosenKey = "language";
-
-}  // namespace
-
-void UseChosenLanguage() {
-  std::string chosen = The<Preferences>().GetText(chosenKey);
-  if (!chosen.empty()) The<Texts>().SetLanguage(chosen);
-}
 
 Type LanguageBoard::Describe() {
   return Described<LanguageBoard>("LanguageBoard", {Field("listener", &LanguageBoard::listener)});
@@ -39,9 +29,7 @@ void LanguageBoard::Created() {
 }
 
 void LanguageBoard::Choose(const std::string& language) {
-  The<Texts>().SetLanguage(language);
-  The<Preferences>().SetText(chosenKey, language);
-  The<Preferences>().Save();
+  ChooseLanguage(language);
   Mark();
 }
 

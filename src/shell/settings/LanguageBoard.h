@@ -4,9 +4,6 @@
 
 namespace tumbro {
 
-// The language that the player has chosen here goes before the device's.
-void UseChosenLanguage();
-
 // A button for each language that has all texts.
 class LanguageBoard final : public Component {
  public:

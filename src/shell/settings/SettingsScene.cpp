@@ -1,5 +1,7 @@
 #include "shell/settings/SettingsScene.h"
 
+#include <utility>
+
 #include "engine/play/GameData.h"
 #include "persistence/Player.h"
 #include "persistence/servers/DeploymentSettings.h"
@@ -15,6 +17,7 @@
 #include "platform/scene/Templates.h"
 #include "shell/story/IntroAnimationceneManager.h"
 #include "shell/story/ScenesBehindClouds.h"
+#include "shell/tutorial/TutorialManager.h"
 #include "toolkit/dialogs/BackButtonAction.h"
 #include "toolkit/services/Contact.h"
 
@@ -38,6 +41,7 @@ Type SettingsScene::Describe() {
 }
 
 void SettingsScene::Started() {
+  redirectedFrom = std::exchange(The<GameData>().next.redirectedFrom, {});
   const UserPref& player = Player();
   txtApplicationVersion->SetText(std::string("v. ") + Device::version);
   txtPlayerId->SetText(DeviceIDManager::GetDeviceID() + "   -- " + (player.useNewAlgorithm ? "Y --" : "N --") +
@@ -76,13 +80,7 @@ void SettingsScene::Copy(const Label& shown) {
 }
 
 void SettingsScene::HowToPlay_Clicked() {
-  GameData& game = The<GameData>();
-  Player().currentActiveTheme = "";
-  game.next.currentSceneCommand = {SceneCommandEnum::LoadGameSingle};
-  game.next.currentChallengeData.reset();
-  game.board.gameMode = GameModeEnum::Normal;
-  game.tutorialMode = true;
-  The<Scenes>().Load("LevelLoader");
+  The<TutorialManager>().PlayGame();
 }
 
 void SettingsScene::WatchAnimationButtonClicked() {
@@ -107,7 +105,9 @@ void SettingsScene::TermsOfServiceClicked() {
 }
 
 void SettingsScene::BackButton_Clicked() {
-  The<GameData>().next.currentSceneCommand = {SceneCommandEnum::LoadHomeScene};
+  bool challenges = redirectedFrom == "ChallengeHome";
+  The<GameData>().next.currentSceneCommand = {challenges ? SceneCommandEnum::LoadChallengeHome
+                                                         : SceneCommandEnum::LoadHomeScene};
   The<Scenes>().Load("LevelLoader");
 }
 

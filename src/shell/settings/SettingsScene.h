@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "platform/files/Texts.h"
 #include "platform/paint/Label.h"
 #include "platform/scene/Component.h"
@@ -30,6 +32,7 @@ class SettingsScene final : public Component {
   void MarkPrivacyPolicy();
   void Copy(const Label&);
 
+  std::string redirectedFrom;
   Ref<Node> feedbackObj;  // "Copied!", as long as it flies
   LanguageListener language_{[this] { MarkPrivacyPolicy(); }};
 };

@@ -10,6 +10,7 @@
 #include "platform/files/Texts.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Services.h"
+#include "platform/scene/World.h"
 #include "toolkit/dialogs/Ask.h"
 
 namespace tumbro {
@@ -22,7 +23,11 @@ constexpr int entryCount = 10;
 
 void SocialFBManager::CallFBInit() {
   if (std::exchange(_fbInitCalled, true)) return CallFBLogin();
-  The<SocialNetwork>().Init([this] { CallFBLogin(); });
+  auto shown = [](bool game) {
+    LogInfo(std::string("Is game showing? ") + (game ? "yes" : "no"));
+    The<World>().clock.scale = game;
+  };
+  The<SocialNetwork>().Init([this] { CallFBLogin(); }, shown);
 }
 
 void SocialFBManager::CallFBLogin() {
@@ -89,6 +94,26 @@ void SocialFBManager::LogOut() {
   _forceUserToLogin = false;
   friendsList.clear();
   The<FriendsBackend>().Disconnect([this](const std::string&) { changed.Raise(); });
+}
+
+void SocialFBManager::GetProfile() {
+  using People = std::vector<SocialNetwork::Person>;
+  The<SocialNetwork>().GetProfile([this](const std::string& error, const People& found) {
+    if (found.empty()) return LogInfo("the network doesn't tell who plays: " + error);
+    playerName = found.front().name;
+    Player().userFacebookId = found.front().id;
+    SavePlayer();
+  });
+}
+
+void SocialFBManager::GetFriends() {
+  using People = std::vector<SocialNetwork::Person>;
+  The<SocialNetwork>().GetFriends([this](const std::string& error, const People& found) {
+    if (!error.empty()) return LogInfo("the network doesn't tell of friends: " + error);
+    friendsList.clear();
+    for (const auto& person : found) friendsList.push_back({person.id, person.name});
+    changed.Raise();
+  });
 }
 
 bool SocialFBManager::IsConnected() const {

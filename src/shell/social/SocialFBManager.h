@@ -24,9 +24,14 @@ class SocialFBManager {
   void GetFriendScores();
   void LogOut();
 
+  // What the network itself tells: the player's name and id, and friends without a score.
+  void GetProfile();
+  void GetFriends();
+
   bool IsConnected() const;
   bool IsOwn(const SocialLeaderBoardItem&) const;
 
+  std::string playerName;
   std::vector<SocialLeaderBoardItem> friendsList;  // the best first
   Event<> changed;                                 // the list, or who is signed in
 

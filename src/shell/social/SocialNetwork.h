@@ -21,10 +21,18 @@ class SocialNetwork {
 
   virtual ~SocialNetwork() = default;
 
-  virtual void Init(std::function<void()> done) { done(); }
+  // `shown` hears when the network's own pages cover the game, and when they leave.
+  virtual void Init(std::function<void()> done, std::function<void(bool game)> /*shown*/) { done(); }
   virtual std::optional<Token> CurrentToken();  // none: nobody is signed in
   virtual void LogIn(const std::string& permissions, SocialAnswer);
   virtual void LogOut();
+
+  struct Person {
+    std::string id, name;
+  };
+  using People = std::function<void(const std::string& error, const std::vector<Person>&)>;
+  virtual void GetProfile(People answer) { answer("nobody knows this device", {}); }  // one: the player
+  virtual void GetFriends(People answer) { answer({}, {}); }
 };
 
 class FriendsBackend {

@@ -75,7 +75,9 @@ bool DialogShowing() {
 }  // namespace
 
 Type LevelLoaderScreen::Describe() {
-  return Described<LevelLoaderScreen>("LevelLoaderScreen", {Field("cover", &LevelLoaderScreen::cover)});
+  return Described<LevelLoaderScreen>(
+      "LevelLoaderScreen", {Field("cover", &LevelLoaderScreen::cover)},
+      {Operation("LoadTutorialSkinSelect", &LevelLoaderScreen::LoadTutorialSkinSelect)});
 }
 
 void LevelLoaderScreen::Started() {
@@ -108,6 +110,13 @@ void LevelLoaderScreen::btn_AcceptConsentClicked() {
   player.consentInformationReportedToMopub = 0;
   SavePlayer();
   The<AdsRequestHelper>().setGDPRConsentGranted();
+}
+
+void LevelLoaderScreen::LoadTutorialSkinSelect() {
+  if (DialogShowing()) return;
+  LogInfo("---- LoadTutorialSkinSelect running");
+  UILoader::Instance().PushDialog(UIPrefabs::panelTutorialSkinSelect);
+  The<GameLog>().LogTutorialStarted();
 }
 
 // The game server may want a page shown, or the game closed, at every start.

@@ -17,6 +17,7 @@ class LevelLoaderScreen final : public Component {
   void Update() override;
 
   void btn_AcceptConsentClicked();
+  void LoadTutorialSkinSelect();  // a look is chosen, then the tutorial game begins
 
  private:
   void performGeneralInitializations();

@@ -60,6 +60,16 @@ void TutorialManager::SkipVillage() {
   GoToNextLevel();
 }
 
+void TutorialManager::PlayGame() {
+  GameData& game = The<GameData>();
+  Player().currentActiveTheme.clear();
+  game.next.currentSceneCommand = {SceneCommandEnum::LoadGameSingle};
+  game.next.currentChallengeData.reset();
+  game.board.gameMode = GameModeEnum::Normal;
+  game.tutorialMode = true;
+  The<Scenes>().Load("LevelLoader");
+}
+
 void TutorialManager::SetShamo(int32_t red) {
   ShamoManager& shamo = The<ShamoManager>();
   shamo.AddShamo(red - shamo.GetShamoAmount(shamo_type::red), shamo_type::red, true, {}, true);

@@ -19,6 +19,7 @@ class TutorialManager {
   std::string DetermineNextScene(bool repair);
   void GoToNextLevel();
   void SkipVillage();
+  void PlayGame();             // the tutorial game, also for who knows it
   void SetShamo(int32_t red);  // lent for the first building; what is left of it is taken back
   void OnTutorialsFinished();
 

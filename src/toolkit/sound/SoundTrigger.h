@@ -14,6 +14,7 @@ class SoundTrigger {
 
   // Buttons and dialogs
   void PlayButtonClick() { Play("UIClickTapHybrid_ButtonClick"_sound); }
+  void PlayMaskModalMaskchanged() { Play("UIClickTapSubtle"_sound); }
   void PlayPopupOpen() { Play("PopupOpen"_sound); }
   void PlayPopupClose() { Play("PopupClose"_sound); }
 

@@ -22,7 +22,6 @@
 #include "village/map/Map.h"
 #include "village/records/TribeElementDataPacker.h"
 #include "village/records/TribedataSaver.h"
-#include "village/shamo/WisdomManager.h"
 #include "village/tribe/TribeManager.h"
 
 namespace tumbro {
@@ -33,11 +32,6 @@ void ClearDataAndcloseApp() {
   preferences.SetInt(Constants::PlayerPrefKey::TribeDataCleaner, 1);
   preferences.Save();
   The<World>().Quit();
-}
-
-void AddWisdom() {
-  The<WisdomManager>().AddWisdom(10);
-  The<TribedataSaver>().SaveData(false);
 }
 
 // All tribes before it count as complete; that opens it.
@@ -151,13 +145,12 @@ void ShowNotices() {
 }  // namespace
 
 void PrepareVillageTools() {
-  AddDeveloperTool("Village notices", ShowNotices);
-  AddDeveloperTool("Log the village", LogVillage);
-  AddDeveloperTool("Sample notices", [] { AnnouncerView().AddButton(); });
-  AddDeveloperTool("Remove samples", [] { AnnouncerView().RemoveButton(); });
-  AddDeveloperTool("Unlock on the map", ShowUnlockButtons);
-  AddDeveloperTool("10 wisdom", AddWisdom);
-  AddDeveloperTool("Wipe the village", ClearDataAndcloseApp);
+  AddDeveloperTool("Village notices", ShowNotices, "Village");
+  AddDeveloperTool("Log the village", LogVillage, "Village");
+  AddDeveloperTool("Sample notices", [] { AnnouncerView().AddButton(); }, "Village");
+  AddDeveloperTool("Remove samples", [] { AnnouncerView().RemoveButton(); }, "Village");
+  AddDeveloperTool("Unlock on the map", ShowUnlockButtons, "Village");
+  AddDeveloperTool("Wipe the village", ClearDataAndcloseApp, "Village");
 }
 
 }  // namespace tumbro

@@ -4,6 +4,8 @@
 #include "platform/paint/Canvas.h"
 #include "platform/widgets/Button.h"
 #include "shell/ShellTest.h"
+#include "shell/skins/SkinTutorials.h"
+#include "shell/start/LevelLoaderScreen.h"
 #include "shell/tutorial/TutorialManager.h"
 #include "toolkit/dialogs/DialogInfo.h"
 #include "toolkit/dialogs/UILoader.h"
@@ -31,11 +33,30 @@ TEST_F(LevelLoaderTest, EveryCommandLeadsSomewhere) {
   }
 }
 
+TEST_F(LevelLoaderTest, AButtonMayLeadToAnyScene) {
+  The<Templates>().Put("test/way",
+                       "<Node name='way'><TempGoToScene/>"
+                       "<Button clicked='TempGoToScene.GoToScene(LevelCommonScene)'/></Node>");
+  The<Templates>().Make("test/way", The<World>().Scene()).Get<Button>()->Click();
+  EXPECT_EQ(After(2), "LevelCommonScene");
+}
+
 TEST_F(LevelLoaderTest, ANewPlayerLearnsFirst) {
   Player().tutorialPlayed = false;
   Player().tutorialStage = TutorialManager::StartOfGameSceneTutorial;
   EXPECT_EQ(Load(), "LevelCommonScene");
   EXPECT_TRUE(The<GameData>().tutorialMode);
+}
+
+TEST_F(LevelLoaderTest, ALookCanBeChosenBeforeTheTutorial) {
+  The<Scenes>().Load("LevelLoader");
+  application.Frame(0);
+  The<World>().FindComponent<LevelLoaderScreen>()->LoadTutorialSkinSelect();
+  EXPECT_EQ(After(60), "LevelLoader");
+  The<World>().FindComponent<SkinSelectTutorial>()->BtnSelectNekoSkin_Clicked();
+  EXPECT_EQ(After(60), "LevelCommonScene");
+  EXPECT_TRUE(The<GameData>().tutorialMode);
+  EXPECT_EQ(The<IOManager>().GetUserPref()->selectedSkinIndex, 1);
 }
 
 TEST_F(LevelLoaderTest, AnUnfinishedGameGoesOnAndStaysSafe) {

@@ -1,0 +1,24 @@
+#include "hud/results/SharedPicture.h"
+
+#include "platform/application/Driver.h"
+#include "platform/files/Folders.h"
+#include "platform/paint/Stage.h"
+#include "platform/scene/Services.h"
+
+namespace tumbro {
+
+Type SharedPicture::Describe() {
+  return Described<SharedPicture>(
+      "SharedPicture", {Field("part", &SharedPicture::part), Field("btnShareToHide", &SharedPicture::btnShareToHide)},
+      {Operation("PostScreenshot2", &SharedPicture::PostScreenshot2)});
+}
+
+void SharedPicture::PostScreenshot2() {
+  constexpr double pause = 5;
+  btnShareToHide->SetActive(false);
+  After(pause, [this] { btnShareToHide->SetActive(true); });
+  The<Stage>().Paint();
+  The<Stage>().SavePicture(The<Folders>().data / "savedShare.png", BoxOnScreen(*part));
+}
+
+}  // namespace tumbro

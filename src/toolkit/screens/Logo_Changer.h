@@ -1,0 +1,21 @@
+#pragma once
+#include "platform/files/Texts.h"
+#include "platform/scene/Component.h"
+#include "platform/scene/Describe.h"
+
+namespace tumbro {
+
+// The game's name in the player's own letters, on the image beside it. Who reads Chinese sees it also while the game
+// has no Chinese texts.
+class Logo_Changer final : public Component {
+ public:
+  static Type Describe() { return Described<Logo_Changer>("Logo_Changer", {}); }
+  void Created() override { Write(); }
+
+ private:
+  void Write();
+
+  LanguageListener language_{[this] { Write(); }};
+};
+
+}  // namespace tumbro
