@@ -56,7 +56,7 @@ Sounds::~Sounds() {
 
 void Sounds::Close() {
   if (loader_.joinable()) loader_.join();
-  if (Mix_QuerySpec(nullptr, nullptr, nullptr)) {
+  if (std::exchange(opened_, false)) {  // another game in this process may play on
     Mix_HookMusic(nullptr, nullptr);
     Mix_HaltChannel(-1);
     Mix_CloseAudio();
@@ -70,6 +70,7 @@ void Sounds::OpenAndLoad() {
   if (Mix_OpenAudioDevice(44100, AUDIO_S16SYS, 2, 1024, nullptr, asWished) != 0) {
     return Miss(Mix_GetError());
   }
+  opened_ = true;
   Mix_AllocateChannels(channels);
   Mix_HookMusic([](void* music, uint8_t* bytes,
                    int count) { static_cast<Music*>(music)->Fill(reinterpret_cast<int16_t*>(bytes), count / 4); },
@@ -120,7 +121,7 @@ void Sounds::Start(Waiting effect) {
 bool Sounds::Sound(const Waiting& effect) {
   if (device_ == Device::Missing) return true;
   Mix_Chunk* chunk = effect.clip->chunk;
-  if (!chunk) return false;
+  if (device_ == Device::Opening || !chunk) return false;
   int channel = Mix_PlayChannel(-1, chunk, effect.loop ? -1 : 0);
   if (channel < 0) return true;  // thirty at once: nobody misses this one
   Mix_Volume(channel, effectsMuted_ ? 0 : int(std::lround(effectsVolume_ * effect.loudness * MIX_MAX_VOLUME)));

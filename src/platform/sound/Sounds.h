@@ -75,6 +75,7 @@ class Sounds {
   std::atomic<bool> closing_ = false;
   std::thread loader_;
   bool begun_ = false;       // SDL's part
+  bool opened_ = false;      // the mixer, by the loader: read once that has ended
   float untilNextLook_ = 0;  // seconds
   std::string missing_;      // why, as told
   Music music_;
