@@ -6,6 +6,7 @@
 #include "bundles/AssetBundleResolver.h"
 #include "bundles/TrelmABSystem.h"
 #include "persistence/servers/DeploymentSettings.h"
+#include "platform/base/FirstOf.h"
 #include "platform/base/Log.h"
 #include "platform/files/Folders.h"
 #include "platform/files/Records.h"
@@ -209,6 +210,11 @@ const std::vector<BundleFileInfo>& AssetBundleManager::HotfixBundles() {
 
 bool AssetBundleManager::IsBundleAvailable(const std::string& name) {
   return !state_->PlacesOf(name).empty();
+}
+
+bool AssetBundleManager::IsBundleAvailable(const std::string& name, const std::string& hash) const {
+  auto* first = FirstOf(state_->sides, [&](auto* side) { return side->GetBundleInfo(name) && side->HasFile(name); });
+  return first && (*first)->IsBundleAvailable(name, hash);
 }
 
 bool AssetBundleManager::IsBundleLoaded(const std::string& name) const {

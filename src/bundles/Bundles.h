@@ -53,6 +53,7 @@ class AssetBundleManager {
   const std::vector<BundleFileInfo>& HotfixBundles();
 
   bool IsBundleAvailable(const std::string& name);
+  bool IsBundleAvailable(const std::string& name, const std::string& hash) const;  // the game plays with this content
   bool IsBundleLoaded(const std::string& name) const;
   size_t LoadedBundleCount() const;
   void UnloadBundle(const std::string& name);

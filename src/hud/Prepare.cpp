@@ -10,6 +10,7 @@
 #include "hud/display/GemCounter.h"
 #include "hud/display/LevelBackground.h"
 #include "hud/display/RichTextHelper.h"
+#include "hud/display/ShamoExplanationPicture.h"
 #include "hud/display/TopMenu.h"
 #include "hud/display/TutorialCanvas.h"
 #include "hud/display/WisdomInfo.h"
@@ -45,7 +46,7 @@ void KnowDisplay(Templates& templates) {
   templates.Know<BoardAlarm, BoosterButton, BlowingTimeCounter, GemCounter, LevelBackground, RichTextHelper, TopMenu>();
   templates.Know<ComboScoreIcon, ComboTimeIcon, BonusGemIcon, PresentIcon>();
   templates.Know<TutorialCanvas, TutorialTips, ShamanFigure, ShamanMeter>();
-  templates.Know<WisdomInfo, ShamoAmplifierExplanationBubble>();
+  templates.Know<WisdomInfo, ShamoAmplifierExplanationBubble, shamoExplanationLanguageHandler>();
 }
 
 void KnowResults(Templates& templates) {

@@ -29,6 +29,7 @@ class ShamoManager {
   virtual int32_t GetTotalShamoDuringGame() { return 0; }
   virtual int32_t GetFinalShamoWithMutiplier() { return 0; }  // the village's bonus on that
   virtual float Amplifier() { return 0; }                     // percent
+  virtual bool PlayerKnowsItsUse() { return true; }           // the village's guide has shown it
 };
 
 }  // namespace tumbro

@@ -39,7 +39,7 @@ class AdsRequestHelper {
   // One kind of videos. The placeholders live as long as the game: people keep them.
   struct Kind {
     const char* slots;  // their letters
-    std::vector<const char*> placements;
+    std::vector<const char*> placements;  // each with its slots; empty: all
     SlotDrivers drivers{};
     std::array<std::unique_ptr<WrappedAdapter>, MAX_ADAPTER_COUNT> adapters{};
     std::array<DummyAdapter, MAX_ADAPTER_COUNT> placeholders{};
@@ -53,8 +53,8 @@ class AdsRequestHelper {
 
   Host* host_ = nullptr;  // lives in the kept part of the world
   MsgQueue queue_;
-  Kind interstitial_{.slots = "A", .placements = {"A"}};
-  Kind rewarded_{.slots = "HJKMN", .placements = {"H,J,K,M,N", "H,J,K"}};
+  Kind interstitial_{.slots = "A", .placements = {""}};
+  Kind rewarded_{.slots = "HJKMN", .placements = {"", "H,J,K"}};
   AdsConfigData config_ = AdsConfigData::BuiltIn();
   std::string adSource_;
   int frame_ = 0;

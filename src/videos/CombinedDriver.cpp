@@ -19,6 +19,12 @@ int32_t ReadWeight(std::string_view text) {
 
 }  // namespace
 
+CombinedDriver::CombinedDriver(const SlotDrivers& slots, const std::string& config) : slots_(slots) {
+  std::string all;
+  for (const auto& [code, driver] : slots) all += std::string(1, code) + ',';
+  updateConfig(config.empty() ? all : config);
+}
+
 void CombinedDriver::updateConfig(const std::string& config) {
   if (config.empty()) return;
   drivers_.clear();

@@ -1,7 +1,7 @@
 // Several slots behind one placement: which of the loaded ones plays, and whose events these are.
 //
-// Slots are written "H,J,K": the first that is loaded plays. With numbers, "H20,J30", chance decides by these weights,
-// and a slot without one doesn't play.
+// No list: all slots. They are written "H,J,K": the first that is loaded plays. With numbers, "H20,J30", chance decides
+// by these weights, and a slot without one doesn't play.
 #pragma once
 #include <map>
 #include <memory>
@@ -15,7 +15,7 @@ using SlotDrivers = std::map<char, std::unique_ptr<WrappedDriver>>;
 
 class CombinedDriver final : public AdsDriver, private AdsCallback {
  public:
-  CombinedDriver(const SlotDrivers& slots, const std::string& config) : slots_(slots) { updateConfig(config); }
+  CombinedDriver(const SlotDrivers& slots, const std::string& config);
 
   void updateConfig(const std::string& config);
   void Init(AdsCallback&);  // starts those slots that nobody has started yet

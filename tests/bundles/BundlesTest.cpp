@@ -19,14 +19,16 @@ TEST(Bundles, NewerOnesGoFirstAndDamagedOnesStepBack) {
   EXPECT_EQ(home.Load("one"), "old");
   EXPECT_EQ(home.Load("two"), "second");
   EXPECT_EQ(home.Load("three"), "nothing");
-  const AssetBundleResolver& shipped = The<AssetBundleManager>().InternalAssets();
-  EXPECT_TRUE(shipped.IsBundleAvailable("two", shipped.GetBundleInfo("two")->hash));
-  EXPECT_FALSE(shipped.IsBundleAvailable("two", "another"));
+  auto plays = [](const std::string& hash) { return The<AssetBundleManager>().IsBundleAvailable("one", hash); };
+  std::string old = The<AssetBundleManager>().BuiltinBundles().front().hash;
+  EXPECT_TRUE(plays(old));
 
-  WriteCatalogue<ResourceInfo>(home.hotfix / "AssetMapping.json", 2,
-                               {WriteBundle(home.hotfix, "one", "new", BundleEncrypt::RC4)});
+  BundleFileInfo newer = WriteBundle(home.hotfix, "one", "new", BundleEncrypt::RC4);
+  WriteCatalogue<ResourceInfo>(home.hotfix / "AssetMapping.json", 2, {newer});
   home.Start();
   EXPECT_EQ(home.Load("one"), "new");
+  EXPECT_TRUE(plays(newer.hash));
+  EXPECT_FALSE(plays(old));
 
   std::ofstream(home.hotfix / "one") << "damaged";
   home.Start();

@@ -105,6 +105,19 @@ TEST(ShamanTreasureTest, TheWeeksGiftsAreGivenOnceAndThenItRests) {
   EXPECT_EQ(visit.driver.Do("get gift/rest/text:Label.text"), "Rests until Friday");
 }
 
+TEST(ShamanTreasureTest, ATestDateTurnsItsClockOnly) {
+  Visit visit("Home", aFriday);
+  std::string& date = The<ShamanTreasureManager>().testDate;
+  for (auto [set, id] : {std::pair{"2026/11/10 12:00:00", 0}, {"2026/11/13 12:00:00", 206}, {"soon", 205}, {"", 205}}) {
+    date = set;
+    auto event = ShamanTreasureManager::GetActiveEvent();
+    EXPECT_EQ(event ? event->id : 0, id) << set;
+  }
+  date = "2026/11/16 21:00:00";
+  visit.Pass(2);
+  EXPECT_EQ(visit.driver.Do("get btnTreasure/time/text:Label.text"), "2h:59min");
+}
+
 TEST(ShamanTreasureTest, WhatCantBeGivenKeepsBackNothingElse) {
   Visit visit("Home", aFriday);
   ShamanTreasureManager& treasure = The<ShamanTreasureManager>();

@@ -2,6 +2,7 @@
 
 #include "engine/play/GameData.h"
 #include "hud/results/DialogChestBox.h"
+#include "hud/results/DialogDoubleShamoProposal.h"
 #include "hud/results/DialogXPRank.h"
 #include "hud/results/PanelGameOver.h"
 #include "hud/results/PanelShamoCounter.h"
@@ -16,6 +17,9 @@
 #include "progression/Prepare.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
+#include "videos/AdsRequestHelper.h"
+#include "videos/FilmDriver.h"
+#include "village/records/TribedataSaver.h"
 #include "village/shamo/ShamoStore.h"
 
 namespace tumbro {
@@ -137,6 +141,23 @@ TEST_F(AfterAGame, AVideoPaysOnceAndTwoTapsSendOneShamo) {
   ASSERT_TRUE(Next<ShamoIconMover>());
   counter->ActWithAdResult(false);
   EXPECT_EQ(The<World>().FindComponents<ShamoIconMover>().size(), 1u);
+}
+
+TEST_F(AfterAGame, AFilmIsProposedFirstToThoseWhoKnowTheVillage) {
+  constexpr auto guide = size_t(FloatDataTypes::FTUEstepKey);
+  The<FilmNetwork>().shareWithoutFilm = 0;
+  The<AdsRequestHelper>().Init([] {});
+  driver.Do("seconds 4");
+  The<ShamoManager>().AddShamo(100, shamo_type::red, false, {}, true);
+  for (float step : {3.f, 4.f}) {
+    The<PlayerRecords>().tribe.floatData[guide] = step;
+    auto* counter = UILoader::Instance().PushDialog<PanelShamoCounter>(UIPrefabs::panelShamoCounter);
+    counter->proposesFirst = true;
+    counter->Init(nullptr);
+    driver.Do("seconds 1");
+    EXPECT_EQ(The<World>().FindComponent<DialogDoubleShamoProposal>() != nullptr, step == 4) << step;
+    EXPECT_EQ(counter->pnlMiniGame->Active(), step < 4) << step;
+  }
 }
 
 TEST_F(AfterAGame, ARewardThatComesLateIsPaidAllTheSame) {

@@ -83,7 +83,7 @@ void PanelShamoCounter::Init(Button* map, float pause) {
 Routine PanelShamoCounter::ShowOnlyAddition(float pause) {
   if (pause > 0) co_await Seconds(pause);
   backgroundPanel->SetActive(true);
-  if (offersVideo && proposesFirst && RewardedVideo::Ready()) {
+  if (offersVideo && proposesFirst && RewardedVideo::Ready() && The<ShamoManager>().PlayerKnowsItsUse()) {
     ShowAdProposalBeforeMultiplier();
     co_return;
   }

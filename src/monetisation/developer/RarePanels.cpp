@@ -8,6 +8,7 @@
 #include "engine/play/GameEngine.h"
 #include "hud/flow/LeaveGame.h"
 #include "hud/flow/UpSellDecisionMaker.h"
+#include "monetisation/events/ShamanTreasureManager.h"
 #include "monetisation/presents/PresentPrizes.h"
 #include "monetisation/shop/WatchAdPanel.h"
 #include "persistence/IOManager.h"
@@ -22,6 +23,7 @@
 #include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
+#include "toolkit/services/UtilityTumbro.h"
 #include "videos/AdsRequestHelper.h"
 
 namespace tumbro {
@@ -60,6 +62,23 @@ void ResetTreasure() {
   SavePlayer();
 }
 
+// Off the weekend, the next one begins; a second tap brings the treasure back to today.
+void TurnTreasure() {
+  std::string& date = The<ShamanTreasureManager>().testDate;
+  DateTime next = The<ShamanTreasureSchedule>().GetUpcomingEvent(ShamanTreasureManager::GetNow()).startDate;
+  date = date.empty() ? next.ToText().substr(0, 19) : "";
+}
+
+void ShowBoosters() {
+  using namespace UtilityTumbro;
+  std::string text;
+  for (const Booster& each : The<PlayerRecords>().gameBoosters.boosterList) {
+    text += TypeOf<BoosterName>()->Print(&each.boosterName) + ": " + std::to_string(each.count) + ", waits " +
+            SecondsToRefillForUI(each) + " of " + SecondsRefreshCostToUI(each) + '\n';
+  }
+  Tell(text);
+}
+
 // Without the drawer, which comes back after a moment.
 void TakeScreenshot() {
   Node* drawer = The<World>().Find("CanvasQA");
@@ -92,7 +111,7 @@ void ShowVideoSlots() {
   for (char code : std::string("AHJKMN")) {
     text += std::string(1, code) + (The<AdsRequestHelper>().checkSlotAvailability(code) ? ": ready\n" : ": none\n");
   }
-  Tell(text);
+  Tell(text + (WatchAdPanel::CheckRewardedSuggestConditions() ? "The player could use gems" : "The player has gems"));
 }
 
 }  // namespace
@@ -103,6 +122,8 @@ void PrepareRarePanels() {
   AddDeveloperTool("Challenge", PlayChallenge, "Game");
   AddDeveloperTool("Video slots", ShowVideoSlots, "Shop");
   AddDeveloperTool("Reset treasure", ResetTreasure, "Shop");
+  AddDeveloperTool("Treasure's next week", TurnTreasure, "Shop");
+  AddDeveloperTool("Boosters", ShowBoosters, "Shop");
   AddDeveloperTool("Screenshot", TakeScreenshot, "Game");
   AddDeveloperTool("New row", CreateNewRow, "Game");
   AddDeveloperTool("Loading panel", ToggleLoadingPanel, "Game");

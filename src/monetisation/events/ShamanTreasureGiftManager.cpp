@@ -54,7 +54,7 @@ void ShamanTreasureGiftManager::ShowRest() {
   std::chrono::weekday day(std::chrono::sys_days(next.Date()));
   std::string name = Texts::Get("txt_Weekday_" + std::to_string(day.iso_encoding()));
   restText->SetText(Texts::Format("txt_TreasureRests", name));
-  restTime->RunTo(next);
+  restTime->RunTo(ShamanTreasureManager::OnTrustedClock(next));
 }
 
 void ShamanTreasureGiftManager::ShowHint(std::string_view textKey) {

@@ -15,7 +15,7 @@ Type ShamanTreasureHomeButton::Describe() {
 void ShamanTreasureHomeButton::Created() {
   ShowWhileItRuns(*this, *eventRemainingTime, [] {
     auto event = ShamanTreasureManager::GetActiveEvent();
-    return event ? std::optional(event->endDate) : std::nullopt;
+    return event ? std::optional(ShamanTreasureManager::OnTrustedClock(event->endDate)) : std::nullopt;
   });
 }
 

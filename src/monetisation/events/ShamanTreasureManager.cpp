@@ -4,6 +4,7 @@
 #include "monetisation/events/ShamanTreasurePanelManager.h"
 #include "persistence/AllOrNothing.h"
 #include "persistence/Player.h"
+#include "persistence/time/TimeHelper.h"
 #include "persistence/time/TimeManager.h"
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
@@ -26,8 +27,27 @@ void ShamanTreasureManager::Init() {
                                              [this] { ShowShamanTreasurePanel(true); }});
 }
 
+Type ShamanTreasureManager::Describe() {
+  return Described<ShamanTreasureManager>("ShamanTreasureManager",
+                                          {Field("testDate", &ShamanTreasureManager::testDate)});
+}
+
 DateTime ShamanTreasureManager::GetNow() {
-  return The<TimeManager_>().GetCurrentTime();
+  ShamanTreasureManager& treasure = The<ShamanTreasureManager>();
+  if (treasure.testDate.empty()) return The<TimeManager_>().GetCurrentTime();
+  if (treasure.testDate != treasure.readDate_) treasure.ReadTestDate();
+  return treasure.setTo_.IsMinimum() ? DateTime::Now() : treasure.setTo_;
+}
+
+void ShamanTreasureManager::ReadTestDate() {
+  readDate_ = testDate;
+  setTo_ = TimeHelper::ParseGenerally(testDate);
+  LogInfo(testDate + (setTo_.IsMinimum() ? " is not in the correct format." : "converts to:" + setTo_.ToText()));
+}
+
+DateTime ShamanTreasureManager::OnTrustedClock(const DateTime& moment) {
+  if (The<ShamanTreasureManager>().testDate.empty()) return moment;
+  return moment + (The<TimeManager_>().GetCurrentTime() - GetNow());
 }
 
 std::optional<ShamanTreasureEvent> ShamanTreasureManager::GetActiveEvent() {

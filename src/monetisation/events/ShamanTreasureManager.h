@@ -12,7 +12,12 @@ class ShamanTreasureManager {
   Event<const ShamanTreasureEvent&, bool> panelOpened;  // by itself?
   Event<const ShamanTreasureEvent&> giftGiven;          // while the player's progress still shows that gift
 
-  static DateTime GetNow();  // the trusted time; nothing runs before it is known
+  // "2026/11/06 12:00:00": the treasure's clock stands there, for tests. Empty: it goes by the trusted one.
+  std::string testDate;
+  static Type Describe();
+
+  static DateTime GetNow();                         // nothing runs before the trusted time is known
+  static DateTime OnTrustedClock(const DateTime&);  // for countdowns to a moment of the treasure's own
   static std::optional<ShamanTreasureEvent> GetActiveEvent();
 
   static int32_t GetCurrentGiftIndex(const ShamanTreasureEvent&);
@@ -22,6 +27,10 @@ class ShamanTreasureManager {
   void ShowShamanTreasurePanel(bool isAutoOpened);
 
  private:
+  void ReadTestDate();
+  std::string readDate_;
+  DateTime setTo_;
+
   static void GivePlayerRewardsInGift(const ShamanTreasureGift&);
 };
 

@@ -53,7 +53,7 @@ void ShamanTreasurePanelManager::Destroyed() {
 
 void ShamanTreasurePanelManager::Init(const ShamanTreasureEvent& event) {
   activeEvent = event;
-  eventRemainingTimeText->RunTo(activeEvent.endDate);
+  eventRemainingTimeText->RunTo(ShamanTreasureManager::OnTrustedClock(activeEvent.endDate));
   skin_ = The<ShamanTreasureSchedule>().GetEventSkin(activeEvent.id);
   DecorateSkinElements();
   if (activeEvent.gifts.empty()) return LogError("there is nothing in the shaman's treasure");

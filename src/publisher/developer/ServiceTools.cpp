@@ -6,11 +6,16 @@
 #include "analytics/GameLog.h"
 #include "analytics/TGASample.h"
 #include "persistence/Player.h"
+#include "persistence/servers/DeploymentSettings.h"
 #include "persistence/servers/TrelmGM.h"
 #include "persistence/time/TimeHelper.h"
+#include "platform/files/Numbers.h"
+#include "platform/network/GetRecord.h"
 #include "platform/scene/World.h"
 #include "shell/developer/DeveloperTools.h"
 #include "toolkit/dialogs/Ask.h"
+#include "toolkit/dialogs/UILoader.h"
+#include "videos/AdsRequestHelper.h"
 
 namespace tumbro {
 namespace {
@@ -19,7 +24,8 @@ namespace {
 void SendSampleReports() {
   DORevora& reports = The<DORevora>();
   reports.LogVideoBlockChance(1, 1, 0, 1);
-  reports.LogAdDebug({.adUnit = "sample", .event = "load", .networkName = "sample"});
+  reports.LogAdDebug(
+      {.adUnit = "sample", .event = "load", .networkName = "sample", .source = The<AdsRequestHelper>().getAdSource()});
   reports.ReportDebug("sample", "the developers' drawer");
   reports.LogATTStatus(ATTStatus::Authorized, {});
   GameLog& milestones = The<GameLog>();
@@ -46,11 +52,35 @@ void ShowPublisher() {
   publisher.LoadConfig(loaded, [](int code) { Tell("The publisher's server: " + std::to_string(code)); });
 }
 
+// What tools/game-server has been told to do wrong.
+struct ServerBehaviour {
+  int32_t status = 0;
+  float delay = 0;
+
+  static Type Describe() {
+    return Described<ServerBehaviour>(
+        "ServerBehaviour", {Field("status", &ServerBehaviour::status), Field("delay", &ServerBehaviour::delay)});
+  }
+};
+
+void ShowTestServer() {
+  const std::string& site = The<DeploymentSettings>().TimeSite;
+  if (!OnThisMachine(site)) return ShowDeveloperRemark("The game has been started without tools/game-server");
+  GetRecord<ServerBehaviour>(
+      UILoader::Instance(), site + "control",
+      [](const ServerBehaviour& server) {
+        Tell("The test server answers with " + std::to_string(server.status) + " after " + FormatNumber(server.delay) +
+             " s");
+      },
+      [](const std::string& error) { Tell("The test server: " + error); });
+}
+
 }  // namespace
 
 void PrepareServiceTools() {
   AddDeveloperTool("Sample reports", SendSampleReports, "Services");
   AddDeveloperTool("Publisher", ShowPublisher, "Services");
+  AddDeveloperTool("Test server", ShowTestServer, "Services");
 }
 
 }  // namespace tumbro

@@ -1,5 +1,8 @@
 #include "shell/developer/BundleSheet.h"
 
+#include <algorithm>
+
+#include "bundles/Bundles.h"
 #include "bundles/FileDownloader.h"
 #include "bundles/TrelmABSystem.h"
 #include "platform/base/Named.h"
@@ -9,6 +12,7 @@
 #include "platform/scene/World.h"
 #include "platform/widgets/Layout.h"
 #include "shell/developer/DeveloperDrawer.h"
+#include "shell/developer/DeveloperTools.h"
 
 namespace tumbro {
 namespace {
@@ -30,6 +34,11 @@ std::string Report() {
   if (FileDownloader* downloader = bundles.Downloader()) {
     text += "\nVersion " + std::to_string(status.DownloadingVersion) + ": " + std::to_string(status.DownloadProgress) +
             " %, up to " + std::to_string(downloader->MaxTasks) + " at once";
+    if (status.HotfixType != HotfixUpdateType::None) text += ", the server asks for it";
+    const auto& wanted = downloader->DownloadResource().bundleList;
+    auto inUse = std::ranges::count_if(
+        wanted, [](auto& bundle) { return The<AssetBundleManager>().IsBundleAvailable(bundle.name, bundle.hash); });
+    text += "\nIn use: " + std::to_string(inUse) + " of " + std::to_string(wanted.size());
     for (const std::string& name : downloader->UnderWay()) text += "\n" + name;
   }
   return text;
@@ -39,7 +48,7 @@ class BundleSheet final : public Component {
  public:
   void Created() override {
     constexpr float width = 900, rowHeight = 130, reportHeight = 400;
-    node->place.size = {width, reportHeight + 4 * rowHeight};
+    node->place.size = {width, reportHeight + 6 * rowHeight};
     node->Add<Image>().colour = Tone(0x2B1548);
     node->Add<Column>().stretch = true;
     Node& report = node->Add("report");
@@ -50,6 +59,12 @@ class BundleSheet final : public Component {
       AddDeveloperButton(*node, label, use).place.size.y = rowHeight;
     };
     button("Ask the server", [] { The<TrelmABSystem>().FetchGroup(BundleGroup::TumbroPuzzleActivity); });
+    button("Ask for the first picture's", [] {
+      constexpr const char* bundle = "puzzlestage_0";
+      The<TrelmABSystem>().FetchBundle(bundle,
+                                       [](bool) { ShowDeveloperRemark("What is new comes at the next start"); });
+    });
+    button("Put all in place now", [] { The<TrelmABSystem>().PatchDownloadedAssets(); });
     button("Pause, go on", TurnPause);
     button("One or four at once", TurnTasks);
     button("Close", ShowBundles);

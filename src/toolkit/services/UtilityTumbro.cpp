@@ -59,6 +59,14 @@ std::string ConvertSecondsToUIFriendly(double seconds) {
   return text + AddZero(minutes) + ':' + AddZero(int(seconds - 60. * minutes));
 }
 
+std::string SecondsToRefillForUI(const Booster& booster) {
+  return ConvertSecondsToUIFriendly(booster.SecondsToRefill());
+}
+
+std::string SecondsRefreshCostToUI(const Booster& booster) {
+  return ConvertSecondsToUIFriendly(booster.refreshSeconds);
+}
+
 std::string ConvertTimeSpanToDayHourMinute(Ticks span) {
   span = std::max<Ticks>(span, std::chrono::minutes(1));
   if (Days(span) >= 1) return WithShortZeros(Texts::Format("txt_DateTime", Days(span), Hours(span)));

@@ -3,12 +3,15 @@
 #include <string>
 #include <string_view>
 
+#include "persistence/records/GameBoosters.h"
 #include "platform/base/DateTime.h"
 #include "platform/paint/Image.h"
 
 namespace tumbro::UtilityTumbro {
 
 std::string ConvertSecondsToUIFriendly(double seconds);        // 1:01:01, 60:00, 00:59
+std::string SecondsToRefillForUI(const Booster&);              // what is left of its wait after a use
+std::string SecondsRefreshCostToUI(const Booster&);            // the whole wait
 std::string ConvertTimeSpanToDayHourMinute(Ticks);             // never less than a minute
 std::string ConvertTimeSpanToMinuteSeconds(Ticks);             // 1分5秒
 std::string ConvertTimeSpanToMinuteSecondsWithoutText(Ticks);  // 1:05

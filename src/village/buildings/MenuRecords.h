@@ -1,5 +1,6 @@
 // What the screens are told of a building. Pictures are names; one may not exist yet.
 #pragma once
+#include <algorithm>
 #include <cstdint>
 #include <functional>
 #include <string>
@@ -15,12 +16,18 @@ struct prerequisiteItem {
   int levelInNeed = 0;
   bool isSatisfied = false;
   std::function<void()> OnClick;  // opens that building
+  bool IsSatisfied() const { return isSatisfied; }
 };
 
 struct shamoRequiredItem {
   int32_t shamoInNeed = 0, currentShamo = 0;
   bool IsSatisfied() const { return currentShamo >= shamoInNeed; }
 };
+
+template <class Item>
+void MissingFirst(std::vector<Item>& items) {
+  std::ranges::stable_partition(items, [](const Item& item) { return !item.IsSatisfied(); });
+}
 
 // The building's menu. At the last level nothing is next: no icon, no needs.
 struct MenuInfo {
@@ -34,6 +41,7 @@ struct MenuInfo {
   int seconds = -1;                         // that the next level takes, or still takes; -1: no time worth telling
   int32_t gemsToFinish = 0;                 // the present upgrade; 0: there is none that gems can finish
   float currentBonus = -1, nextBonus = -1;  // percent more shamo from every game; -1: not this kind
+  float currentRate = 0, nextRate = -1;     // what it produces in a second; -1: there is no next level
   bool mayGiveReward = false;               // the next level
   std::function<void()> action;             // of the button: begins the upgrade, or finishes it for gems
 };

@@ -115,6 +115,9 @@ MenuInfo TribeElements::GetMenuInfo() {
                   bool upgrading = self->upgradeManager.GetUpgradeUIState() == UpgradeUIState::Upgrading;
                   upgrading ? self->OnClickFinishUpgradeNow() : self->OnClickUpgrade();
                 }};
+  constexpr float hour = 3600;
+  info.currentRate = float(data->production.At(currentLevel)) / hour;
+  if (next) info.nextRate = float(data->production.At(currentLevel + 1)) / hour;
   if (gives) {
     info.currentBonus = data->bonus.At(currentLevel);
     info.nextBonus = data->bonus.At(next ? currentLevel + 1 : currentLevel);

@@ -73,10 +73,11 @@ Type TotemData::Describe() {
 
 Type BuildingData::Describe() {
   using Data = BuildingData;
-  return Described<Data>("Building", {Field("Id", &Data::id).Attribute(), Field("Kind", &Data::kind).Attribute(),
-                                      Field("Place", &Data::place).Attribute(), Field("Cost", &Data::cost).Attribute(),
-                                      Field("Bonus", &Data::bonus).Attribute(),
-                                      Field("Needs", &Data::needs).Attribute(), Field("Totem", &Data::totem)});
+  return Described<Data>("Building",
+                         {Field("Id", &Data::id).Attribute(), Field("Kind", &Data::kind).Attribute(),
+                          Field("Place", &Data::place).Attribute(), Field("Cost", &Data::cost).Attribute(),
+                          Field("Bonus", &Data::bonus).Attribute(), Field("Production", &Data::production).Attribute(),
+                          Field("Needs", &Data::needs).Attribute(), Field("Totem", &Data::totem)});
 }
 
 Type TribeData::Describe() {

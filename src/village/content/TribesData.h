@@ -60,10 +60,11 @@ struct TotemData {
 struct BuildingData {
   int32_t id = 0;  // 1 to 9 in its tribe. There is always a 1
   elementsType kind = elementsType::statue;
-  Vec2 place;          // of its foot, from the land's upper left corner, downwards
-  LevelFigures cost;   // red shamo
-  LevelFigures bonus;  // percent more shamo from every game, while it is at that level
-  ElementKinds needs;  // these must have reached a level before this one can
+  Vec2 place;               // of its foot, from the land's upper left corner, downwards
+  LevelFigures cost;        // red shamo
+  LevelFigures bonus;       // percent more shamo from every game, while it is at that level
+  LevelFigures production;  // points an hour, for those who look at its figures: nothing in the game gathers them
+  ElementKinds needs;       // these must have reached a level before this one can
   std::optional<TotemData> totem;
 
   static Type Describe();

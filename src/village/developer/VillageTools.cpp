@@ -19,6 +19,8 @@
 #include "toolkit/screens/Copies.h"
 #include "village/VillageNews.h"
 #include "village/developer/AnnouncerView.h"
+#include "village/figures/BuildingFigures.h"
+#include "village/figures/TribeElementUnderMenu.h"
 #include "village/map/Map.h"
 #include "village/records/TribeElementDataPacker.h"
 #include "village/records/TribedataSaver.h"
@@ -142,6 +144,25 @@ void ShowNotices() {
   The<World>().Scene().Add("notices").Add<TribeAnounceTable>();
 }
 
+// Below the dialogs, so that a building's own menu can be compared.
+void ShowFigures() {
+  World& world = The<World>();
+  if (auto* open = world.FindComponent<BuildingFigures>()) return world.Destroy(*open->node->Parent());
+  Node& canvas = world.Scene().Add("figures");
+  canvas.Add<Canvas>().expand = true;
+  canvas.Get<Canvas>()->order = 4;
+  The<Templates>().Make("village/BuildingFigures"_template, canvas);
+}
+
+void ShowUnderMenus() {
+  auto open = The<World>().FindComponents<TribeElementUnderMenu>();
+  for (auto* menu : open) The<World>().Destroy(*menu->node);
+  if (!open.empty()) return;
+  for (auto* building : The<World>().FindComponents<TribeElements>()) {
+    The<Templates>().Make("village/UnderMenu"_template, *building->node);
+  }
+}
+
 }  // namespace
 
 void PrepareVillageTools() {
@@ -150,6 +171,8 @@ void PrepareVillageTools() {
   AddDeveloperTool("Sample notices", [] { AnnouncerView().AddButton(); }, "Village");
   AddDeveloperTool("Remove samples", [] { AnnouncerView().RemoveButton(); }, "Village");
   AddDeveloperTool("Unlock on the map", ShowUnlockButtons, "Village");
+  AddDeveloperTool("Building's figures", ShowFigures, "Village");
+  AddDeveloperTool("Menus below buildings", ShowUnderMenus, "Village");
   AddDeveloperTool("Wipe the village", ClearDataAndcloseApp, "Village");
 }
 

@@ -20,8 +20,12 @@ int FTUEManager::GetFTUEstep() const {
   return int(std::nearbyint(The<TribedataSaver>().GetFloat(FloatDataTypes::FTUEstepKey)));
 }
 
+bool FTUEManager::IsOver() const {
+  return GetFTUEstep() >= over;
+}
+
 bool FTUEManager::ShowsArrows(int step) const {
-  if (step != GetFTUEstep() || step >= over) return false;
+  if (step != GetFTUEstep() || IsOver()) return false;
   return step > 0 ||
          (The<ShamoManager>().GetShamoAmount(shamo_type::red) >= shamoInNeed && Player().count_TotalGameEnd >= 2);
 }

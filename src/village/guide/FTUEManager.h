@@ -13,6 +13,7 @@ class FTUEManager {
 
   // 0 upgrade the shaman's house, 1 wait for it, 2 tap it, 3 upgrade the totem, 4 over
   int GetFTUEstep() const;
+  bool IsOver() const;
   bool ShowsArrows(int step) const;
   void CompleteTutorialStep(int step);  // never leads back
 

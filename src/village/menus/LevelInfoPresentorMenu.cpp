@@ -93,7 +93,7 @@ void LevelInfoPresentorMenu::ShowBonus(const MenuInfo& info) {
 
 void LevelInfoPresentorMenu::ShowRequirements(MenuInfo& info) {
   auto& needed = info.prerequisites;
-  std::stable_partition(needed.begin(), needed.end(), [](auto& item) { return !item.isSatisfied; });
+  MissingFirst(needed);
   requirements->node->SetActive(!needed.empty());
   requirements->Show(needed.size(),
                      [&](Node& card, size_t i) { card.Get<UpgradeRequirementsElement>()->Initialize(needed[i]); });

@@ -6,6 +6,10 @@
 #include "platform/scene/Templates.h"
 #include "village/VillageNews.h"
 #include "village/announcer/AnnouncerRemark.h"
+#include "village/figures/InfoMenuScripts.h"
+#include "village/figures/NeedsPresentors.h"
+#include "village/figures/TribeElementUnderMenu.h"
+#include "village/figures/TribeElementUpgradeBar.h"
 #include "village/guide/FTUEArrow.h"
 #include "village/guide/FTUEManager.h"
 #include "village/guide/TribeFTUECheck.h"
@@ -44,6 +48,9 @@ void PrepareMenus() {
       .Know<AnnouncerRemark, BuildingLevel, ButtonShowOverallTribeInfo, FTUEArrow, LevelInfoPresentorMenu,
             StandingPicture, TribeAllElmentsPanel, TribeElementLevelProgressionBar, TribeElementProgressionTab,
             TribeFTUECheck, UpgradeRequirementsElement>();
+  The<Templates>()
+      .Know<BuildingFigures, InfoMenuProductScript, InfoMenuShamoMultiplierScript, TribeElementUpgradeBar,
+            PrerequisiteItemPresentor, ShamoItemPresentor, ItemOfShamo, ShamoAndTimeElement, TribeElementUnderMenu>();
   VillageNews& news = The<VillageNews>();
   news.elementOpened.Add(LevelInfoPresentorMenu::Open);
   news.tribeShown.Add(PlaceGuide);

@@ -12,6 +12,7 @@
 #include "platform/base/Log.h"
 #include "platform/scene/Services.h"
 #include "toolkit/services/CommonTools.h"
+#include "village/guide/FTUEManager.h"
 #include "village/records/TribedataSaver.h"
 
 namespace tumbro {
@@ -110,6 +111,10 @@ float ShamoStore::Amplifier() {
   constexpr auto slot = size_t(FloatDataTypes::ShamoAmplifier);
   const auto& numbers = The<PlayerRecords>().tribe.floatData;
   return numbers.size() > slot ? std::max(0.f, numbers[slot]) : 0;
+}
+
+bool ShamoStore::PlayerKnowsItsUse() {
+  return The<FTUEManager>().IsOver();
 }
 
 }  // namespace tumbro

@@ -22,6 +22,7 @@ class ShamoStore final : public ShamoManager {
   int32_t GetTotalShamoDuringGame() override;
   int32_t GetFinalShamoWithMutiplier() override;
   float Amplifier() override;
+  bool PlayerKnowsItsUse() override;
 
  private:
   void Read();

@@ -24,12 +24,29 @@ Type BoardOfUpgrading::Describe() {
   using B = BoardOfUpgrading;
   return Described<B>(
       "BoardOfUpgrading",
-      {Field("plank", &B::plank), Field("FinishNow", &B::FinishNow), Field("EquivalentGem", &B::EquivalentGem)},
+      {Field("plank", &B::plank), Field("FinishNow", &B::FinishNow), Field("EquivalentGem", &B::EquivalentGem),
+       Field("overridePositionsBar", &B::overridePositionsBar),
+       Field("overridePositionsButton", &B::overridePositionsButton), Field("upperClamp", &B::upperClamp),
+       Field("lowerClamp", &B::lowerClamp)},
       {Operation("OnClickFinishNow", &B::OnClickFinishNow)});
 }
 
 void BoardOfUpgrading::OnClickFinishNow() {
   building->OnClickFinishUpgradeNow();
+}
+
+void BoardOfUpgrading::SetupBoard(Vec2 buttonPosition, Vec2 barPosition) {
+  auto put = [this](Node& part, Vec2 position, bool keepsBetween) {
+    if (keepsBetween && lowerClamp) position.y = std::max(position.y, lowerClamp->WorldPosition().y);
+    if (keepsBetween && upperClamp) position.y = std::min(position.y, upperClamp->WorldPosition().y);
+    part.SetWorldPosition(position);
+  };
+  put(*plank->node, barPosition, overridePositionsBar);
+  put(*FinishNow, buttonPosition, overridePositionsButton);
+}
+
+void BoardOfUpgrading::Started() {
+  SetupBoard(FinishNow->WorldPosition(), plank->node->WorldPosition());
 }
 
 void BoardOfUpgrading::Created() {

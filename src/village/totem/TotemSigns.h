@@ -27,9 +27,14 @@ class BoardOfUpgrading final : public Component {
   Ref<TimePlank> plank;
   Ref<Node> FinishNow;  // only at the building that was tapped last
   Ref<Label> EquivalentGem;
+  // Some places on the land are too low or too high for them: then they keep between the heights of these nodes.
+  bool overridePositionsBar = false, overridePositionsButton = false;
+  Ref<Node> upperClamp, lowerClamp;
 
+  void SetupBoard(Vec2 buttonPosition, Vec2 barPosition);  // in the world
   void OnClickFinishNow();
   void Created() override;
+  void Started() override;
 
  private:
   void Show();

@@ -178,6 +178,10 @@ TEST_F(ServicesTest, SpansOfTimeReadWell) {
   const std::pair<double, const char*> clocks[] = {
       {59, "00:59"}, {61.7, "01:01"}, {3600, "60:00"}, {3601, "1:00:01"}, {3661, "1:01:01"}};
   for (auto& [seconds, text] : clocks) EXPECT_EQ(ConvertSecondsToUIFriendly(seconds), text);
+  Booster charger{.lastUsed = DateTime::Now(), .refreshSeconds = 3661};
+  EXPECT_TRUE(SecondsToRefillForUI(charger).starts_with("1:0"));
+  charger.lastUsed = {};
+  EXPECT_EQ(SecondsToRefillForUI(charger) + " of " + SecondsRefreshCostToUI(charger), "00:00 of 1:01:01");
   const std::pair<Ticks, const char*> spans[] = {{30s, "0h:01min"},          {60s, "0h:01min"},      {5h, "5h:0min"},
                                                  {10h + 10min, "10h:10min"}, {100 * 24h, "100d 0h"}, {49h, "2d 1h"}};
   for (auto& [span, text] : spans) EXPECT_EQ(ConvertTimeSpanToDayHourMinute(span), text);

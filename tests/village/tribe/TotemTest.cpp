@@ -3,6 +3,7 @@
 #include "persistence/Player.h"
 #include "platform/base/WallClock.h"
 #include "village/shamo/WisdomManager.h"
+#include "village/totem/TotemSigns.h"
 
 namespace tumbro {
 namespace {
@@ -101,6 +102,22 @@ TEST_F(TotemTest, GemsFinishWhatIsLeftOnce) {
   Enter(0);
   EXPECT_EQ(Totem().GetCurrentLevel(), 1);
   EXPECT_EQ(Player().gems, 0);
+}
+
+TEST_F(TotemTest, ItsBoardKeepsBetweenTwoHeights) {
+  Enter(0);
+  auto& board = *Totem().node->GetBelow<BoardOfUpgrading>(true);
+  auto mark = [&](const char* name, float height) {
+    Node& made = board.node->Add(name);
+    made.SetWorldPosition({0, height});
+    return Ref(made);
+  };
+  board.lowerClamp = mark("lower", -1);
+  board.upperClamp = mark("upper", 2);
+  board.overridePositionsButton = true;
+  board.SetupBoard({1, -5}, {1, 3});
+  EXPECT_NEAR(board.FinishNow->WorldPosition().y, -1, .001f);
+  EXPECT_NEAR(board.plank->node->WorldPosition().y, 3, .001f) << "nobody has asked for that";
 }
 
 TEST_F(TotemTest, AFinishedOneGivesARewardEachPeriod) {
