@@ -5,11 +5,14 @@
 #include "engine/play/GameNews.h"
 #include "hud/display/BlowingTimeCounter.h"
 #include "hud/display/BoardAlarm.h"
+#include "hud/display/ColourCounters.h"
 #include "hud/display/FlyingIcons.h"
 #include "hud/display/GameHud.h"
 #include "hud/display/GemCounter.h"
 #include "hud/display/LevelBackground.h"
 #include "hud/display/RichTextHelper.h"
+#include "hud/display/RisingPointMultiplier.h"
+#include "hud/display/SceneryAhead.h"
 #include "hud/display/ShamoExplanationPicture.h"
 #include "hud/display/TopMenu.h"
 #include "hud/display/TutorialCanvas.h"
@@ -17,6 +20,7 @@
 #include "hud/display/shaman/Shaman.h"
 #include "hud/display/shaman/ShamanFigure.h"
 #include "hud/display/shaman/ShamanMeter.h"
+#include "hud/display/shaman/ShowTongueAnimation.h"
 #include "hud/flow/ButtonHandlers.h"
 #include "hud/flow/ChallengePlayers.h"
 #include "hud/flow/ExtraTimeProposal.h"
@@ -47,6 +51,7 @@ void KnowDisplay(Templates& templates) {
   templates.Know<ComboScoreIcon, ComboTimeIcon, BonusGemIcon, PresentIcon>();
   templates.Know<TutorialCanvas, TutorialTips, ShamanFigure, ShamanMeter>();
   templates.Know<WisdomInfo, ShamoAmplifierExplanationBubble, shamoExplanationLanguageHandler>();
+  templates.Know<ColourCounters, RisingPointMultiplier, SceneryAhead, ShowTongueAnimation>();
 }
 
 void KnowResults(Templates& templates) {

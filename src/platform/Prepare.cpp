@@ -5,11 +5,13 @@
 #include "platform/input/Touchable.h"
 #include "platform/motion/Particles.h"
 #include "platform/motion/Rig.h"
+#include "platform/motion/SkinnedMeshCombiner.h"
 #include "platform/paint/Camera.h"
 #include "platform/paint/Canvas.h"
 #include "platform/paint/Groups.h"
 #include "platform/paint/Image.h"
 #include "platform/paint/Label.h"
+#include "platform/paint/MeshCombiner.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "platform/widgets/Button.h"
@@ -27,7 +29,7 @@ void PreparePlatform() {
   Templates& templates = The<Templates>();
   templates.Know<Camera, Canvas, ClipBox, FadeGroup, Image, Label, SortingGroup>();
   templates.Know<Button, Toggle, Slider, ScrollView, Row, Column, Grid, TextInput, SafeArea, KeepShape>();
-  templates.Know<Rig, RigLayer, Particles>();
+  templates.Know<Rig, RigLayer, Particles, MeshCombiner, SkinnedMeshCombiner>();
   templates.Know<Touchable, BoxCollider, CircleCollider, ContactSensor, Gestures>();
 }
 

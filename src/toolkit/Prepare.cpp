@@ -22,6 +22,7 @@
 #include "toolkit/screens/Copies.h"
 #include "toolkit/screens/Countdown.h"
 #include "toolkit/screens/FitScreen.h"
+#include "toolkit/screens/FriendEntry.h"
 #include "toolkit/screens/HelpPanel.h"
 #include "toolkit/screens/LightAnimation.h"
 #include "toolkit/screens/Logo_Changer.h"
@@ -35,6 +36,7 @@
 #include "toolkit/services/SaveAlarm.h"
 #include "toolkit/sound/BackgroundMusic.h"
 #include "toolkit/sound/SoundSwitch.h"
+#include "toolkit/sound/SoundTriggerLite.h"
 #include "toolkit/sound/iOSHapticFeedback.h"
 
 namespace tumbro {
@@ -49,9 +51,9 @@ void PrepareToolkit() {
                  HappyRecieveAnimation, JumpUp, StarSparkle, SteadyRotation, FadeInOut, FadeInFadeOut, DialogFadeOut,
                  OnClicked_ScaleAnimation, Button_Click_3Level, HitAnimator, HitReciever, PrefabTrailGoToMapIcon,
                  RewardHitReciever, TWEEN>();
-  templates.Know<BackgroundMusic, Copies, Countdown, FitScreen, GamePlayHelp, HideMyPanel, LightAnimation, Logo_Changer,
-                 MultiplierMeter, PageDots, PriceButton, Scrollviewer, TutorialHand, UISideMenu, RewardCoordinator,
-                 SoundSwitch>();
+  templates.Know<BackgroundMusic, Copies, Countdown, FitScreen, FriendEntry, GamePlayHelp, HideMyPanel, LightAnimation,
+                 Logo_Changer, MultiplierMeter, PageDots, PriceButton, Scrollviewer, TutorialHand, UISideMenu,
+                 RewardCoordinator, SoundSwitch, SoundTriggerLite>();
   iOSHapticFeedback::Begin();
 }
 

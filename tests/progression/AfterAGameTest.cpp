@@ -94,6 +94,23 @@ TEST_F(AfterAGame, TheSameRankLeadsToTheShamoCounter) {
   EXPECT_FALSE(The<GameData>().gameOverActive);
 }
 
+TEST_F(AfterAGame, TheVillagesBonusMayBeCountedInOneGo) {
+  The<PlayerRecords>().tribe.floatData[0] = 25;
+  player.shamanRank = 9;
+  End(3, 120);
+  auto* counter = Next<PanelShamoCounter>();
+  ASSERT_TRUE(counter);
+  counter->countsBonus = true;
+  driver.Do("seconds 1.6");
+  int32_t counting = std::stoi(counter->counter->ShownText());
+  EXPECT_TRUE(counting > 120 && counting < 150) << counting;
+  EXPECT_FALSE(counter->pnlMiniGame->Active());
+  driver.Do("seconds 1");
+  EXPECT_EQ(counter->counter->ShownText(), "150");
+  EXPECT_TRUE(counter->pnlMiniGame->Active()) << "now a video may multiply it";
+  EXPECT_EQ(Red(), 150);
+}
+
 TEST_F(AfterAGame, TheBackKeyLeadsHomeAlsoAfterADialog) {
   network.online = false;
   player.shamanRank = 9;

@@ -35,6 +35,8 @@ void TakePresent(const PresentObject& present) {
 void ScoreManager::ShowBrickScore(int32_t brickId, int row, int column, int points) {
   const BrickFeature* record = The<GameData>().board.brickFeatures.Find(brickId);
   if (!record) return;
+  auto& targets = The<GameData>().Levels().currentLevelTargetItemList;
+  if (auto target = targets.find(record->brickColorId); target != targets.end()) target->second.currentScore += points;
   float x = rules::ScoreTextX(column, BrickLengthOf(brickId), points);
   PopBrickScore({x, float(row)}, std::to_string(points), rules::ScoreTextColour(record->BrickColor()));
 }

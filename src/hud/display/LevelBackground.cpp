@@ -24,6 +24,10 @@ Type LevelBackground::Describe() {
        Field("imgBgRightPlant", &LevelBackground::imgBgRightPlant), Field("topLine", &LevelBackground::topLine)});
 }
 
+std::string LevelBackground::SkyOf(int32_t level) {
+  return Layer("valley/sky/bg", level);
+}
+
 // A resumed game stands at a later level, which is known once the whole scene has started.
 void LevelBackground::Started() {
   After(0, [] { The<GUIManager>().WriteProcessCurrentLevelBgDesignonUI(); });
@@ -47,7 +51,7 @@ void LevelBackground::ShowLevel(int32_t level, bool winter, int32_t skinIndex) {
 }
 
 void LevelBackground::SetBackGroundBasedOnSkin(int32_t level, int32_t skinIndex) {
-  imgBgFon->sprite = Layer(skinIndex == 0 ? "valley/sky/bg" : "skin-cat/sky/bg", level);
+  imgBgFon->sprite = skinIndex == 0 ? SkyOf(level) : Layer("skin-cat/sky/bg", level);
 }
 
 }  // namespace tumbro

@@ -3,6 +3,7 @@
 #include "analytics/DORevora.h"
 #include "engine/play/BoosterEvent.h"
 #include "engine/play/CanvasManager.h"
+#include "engine/play/GameData.h"
 #include "hud/display/TutorialCanvas.h"
 #include "hud/flow/LeaveGame.h"
 #include "hud/flow/LevelEnd.h"
@@ -50,7 +51,8 @@ Type GameButtons::Describe() {
       {Operation("PauseGame", &GameButtons::PauseGame), Operation("BuyGems", &GameButtons::BuyGems),
        Operation("TutorialEndThirdStep", &GameButtons::TutorialEndThirdStep),
        Operation("ShowTutorial1stStepModalAfterAction", &GameButtons::ShowTutorial1stStepModalAfterAction),
-       Operation("ShowGameOverModal", &GameButtons::ShowGameOverModal)});
+       Operation("ShowGameOverModal", &GameButtons::ShowGameOverModal),
+       Operation("LevelFinishRestart_Clicked", &GameButtons::LevelFinishRestart_Clicked)});
 }
 
 void GameButtons::PauseGame() {
@@ -71,6 +73,12 @@ void GameButtons::ShowTutorial1stStepModalAfterAction() {
 
 void GameButtons::ShowGameOverModal() {
   The<LevelEnd>().ShowGameOverModal();
+}
+
+void GameButtons::LevelFinishRestart_Clicked() {
+  auto planned = The<GameData>().next.currentSceneCommand;
+  LeaveGame(SceneCommandEnum::LoadGameSingle);
+  if (planned) The<GameData>().next.currentSceneCommand = planned;
 }
 
 }  // namespace tumbro

@@ -27,6 +27,7 @@ class GameButtons final : public Component {
   void TutorialEndThirdStep();
   void ShowTutorial1stStepModalAfterAction();
   void ShowGameOverModal();
+  void LevelFinishRestart_Clicked();  // to what is planned next, else to a new game
 };
 
 }  // namespace tumbro

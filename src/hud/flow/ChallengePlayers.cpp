@@ -8,9 +8,9 @@
 #include "platform/base/Named.h"
 #include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
-#include "platform/paint/Image.h"
 #include "platform/paint/Label.h"
 #include "platform/scene/Services.h"
+#include "toolkit/screens/FriendEntry.h"
 #include "toolkit/services/UtilityTumbro.h"
 
 namespace tumbro {
@@ -49,11 +49,12 @@ void ChallengePlayers::Show(std::optional<int32_t> myScore) {
 
 void ChallengePlayers::ShowPlayer(Node& card, const std::string& name, std::optional<int32_t> score,
                                   const std::string& picture, const std::string& facebookId) {
-  card.Child("name")->Get<Label>()->SetText(name);
   card.Child("score")->Get<Label>()->SetText(score ? FormatNumber(*score, "N0") : "?");
-  Image& photo = *card.Child("photo")->Get<Image>();
-  photo.sprite = picture;
-  UtilityTumbro::getFBPicture(facebookId, photo, 180);
+  auto& entry = *card.Get<FriendEntry>();
+  entry.ProfileImage->sprite = picture;
+  entry.userName = name;
+  entry.facebookId = facebookId;
+  entry.UpdateFriend();
 }
 
 }  // namespace tumbro

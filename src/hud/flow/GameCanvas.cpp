@@ -31,6 +31,15 @@
 #include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {
+namespace {
+
+// Or nothing that opens would ever move.
+void LetTimePass() {
+  float& scale = The<World>().clock.scale;
+  if (scale == 0) scale = 1;
+}
+
+}  // namespace
 
 void GameCanvas::ShowPauseMenu() {
   const GameData& game = The<GameData>();
@@ -54,6 +63,7 @@ void GameCanvas::ShowGameMessageWithImage(std::string_view messageType) {
 
 void GameCanvas::ShowBuyGemModal(std::string_view source, int32_t price) {
   The<GameLog>().LogGemShopOpened(std::string(source));
+  LetTimePass();
   The<Shop>().Show(price);
 }
 
@@ -64,6 +74,7 @@ void GameCanvas::ShowWelcomeOfferModal(std::string_view source, float delay) {
 }
 
 void GameCanvas::ShowPiggyBankModal(std::string_view) {
+  LetTimePass();
   UILoader::Instance().PushDialog(UIPrefabs::panelPiggyBank);
 }
 

@@ -1,5 +1,7 @@
 #include "hud/results/PanelShamoCounter.h"
 
+#include <cstdlib>
+
 #include "analytics/GameLog.h"
 #include "engine/play/GameData.h"
 #include "hud/results/DialogDoubleShamoProposal.h"
@@ -31,7 +33,7 @@ Type PanelShamoCounter::Describe() {
        Field("multiplier", &P::multiplier), Field("sliderMiniGame", &P::sliderMiniGame),
        Field("txtGetDoubleReward", &P::txtGetDoubleReward), Field("txtErrorMessage", &P::txtErrorMessage),
        Field("imgLoadingSpinner", &P::imgLoadingSpinner), Field("imgPlayIcon", &P::imgPlayIcon),
-       Field("proposesFirst", &P::proposesFirst)},
+       Field("proposesFirst", &P::proposesFirst), Field("countsBonus", &P::countsBonus)},
       {Operation("ShowAd", &P::ShowAd), Operation("OnClickClaimButton", &P::OnClickClaimButton)});
 }
 
@@ -87,18 +89,38 @@ Routine PanelShamoCounter::ShowOnlyAddition(float pause) {
     ShowAdProposalBeforeMultiplier();
     co_return;
   }
+  if (countsBonus) {
+    Run(ShowMultiplierWithDelay());
+    co_return;
+  }
   if (bonus > 0) {
     co_await Seconds(.5);
     counter->SetText(std::to_string(shamoAmount) + "+" + std::to_string(bonus));
     co_await Seconds(.2);
     multiplierArea->SetActive(true);
   }
-  if (offersVideo) {
-    ShowAdProposalAfterMultiplier();
-    co_return;
+  Finish();
+}
+
+Routine PanelShamoCounter::ShowMultiplierWithDelay() {
+  if (bonus > 0) {
+    co_await Seconds(.6);
+    multiplierArea->SetActive(true);
+    co_await Seconds(.3);
+    shamoIcon->node->place.scale = {.8f, .8f};
+    The<Tweens>().ScaleTo(*shamoIcon->node, {1, 1}, .5f).Eased(ease::OutBack);
   }
-  co_await Seconds(1);
-  MoveIconToMapButton();
+  UpdateCounterAndFinish(shamoAmount + bonus);
+}
+
+void PanelShamoCounter::UpdateCounterAndFinish(int32_t amount) {
+  CountTo(amount, 1, [this] { Finish(); });
+}
+
+void PanelShamoCounter::Finish() {
+  constexpr double pause = 1;
+  if (offersVideo) return ShowAdProposalAfterMultiplier();
+  After(pause, [this] { MoveIconToMapButton(); });
 }
 
 void PanelShamoCounter::ShowVideoAdArea(bool show) {
@@ -161,15 +183,17 @@ void PanelShamoCounter::ActWithAdResult(bool useAdMultiplier) {
   The<Tweens>().ScaleTo(*shamoIcon->node, {1, 1}, .5f).Delayed(.7f).Eased(ease::OutBack).OnStart([] {
     The<SoundTrigger>().PlayQuestFTUE_Opening();
   });
-  CountTo(gross + addition);
-}
-
-void PanelShamoCounter::CountTo(int32_t amount) {
   constexpr float seconds = .6f, pause = 1.7f;
   The<SoundTrigger>().PlayCountReward();
+  CountTo(gross + addition, seconds, [this] { After(pause, [this] { MoveIconToMapButton(); }); });
+}
+
+// From the number that stands there; of "120+30" the first.
+void PanelShamoCounter::CountTo(int32_t amount, float seconds, OnFinish then) {
+  int from = std::atoi(counter->ShownText().c_str());
   auto write = [this](Vec3 v) { counter->SetText(std::to_string(int32_t(v.x))); };
-  tween->Initialize("shamo increasing", float(shamoAmount), float(amount), seconds, write, Pattern::powerIn, false,
-                    false, 1, [this] { After(pause, [this] { MoveIconToMapButton(); }); });
+  tween->Initialize("shamo increasing", float(from), float(amount), seconds, write, Pattern::powerIn, false, false, 1,
+                    std::move(then));
 }
 
 void PanelShamoCounter::OnClickClaimButton() {

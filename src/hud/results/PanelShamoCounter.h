@@ -29,6 +29,7 @@ class PanelShamoCounter final : public Component {
   Ref<Label> txtGetDoubleReward, txtErrorMessage;
   Ref<Node> imgLoadingSpinner, imgPlayIcon;
   bool proposesFirst = false;  // a film that doubles it, in place of the slider
+  bool countsBonus = false;    // counts up to earned and bonus together, instead of writing "120+30"
   std::function<void()> whenLeaving;
 
   // Shows itself after the pause; until then it only keeps taps from what lies below.
@@ -47,11 +48,14 @@ class PanelShamoCounter final : public Component {
   enum class Offer { Open, Awaited, Missing };
   void ShowOffer(Offer);
   Routine ShowOnlyAddition(float pause);
+  Routine ShowMultiplierWithDelay();
+  void UpdateCounterAndFinish(int32_t amount);
+  void Finish();  // offers the video, or lets the shamo fly
   void ShowVideoAdArea(bool show);
   void ShowAdProposalBeforeMultiplier();
   void ShowAdProposalAfterMultiplier();
   void OfferAgain();
-  void CountTo(int32_t amount);
+  void CountTo(int32_t amount, float seconds, OnFinish then);
   void MoveIconToMapButton();
 
   Ref<TWEEN> tween;

@@ -1,4 +1,4 @@
-// Draws several things from a list. One alone: `Random::Pick`.
+// Draws several things from a list, and round numbers. One thing alone: `Random::Pick`.
 #pragma once
 #include <utility>
 #include <vector>
@@ -14,6 +14,11 @@ T TakeOne(std::vector<T>& sources, Random& random) {
   T taken = std::move(sources.back());
   sources.pop_back();
   return taken;
+}
+
+// One of `startNumber`, `startNumber` + `interval` and so on, up to `endNumber` at most.
+inline int RandomRoundNumbers(int startNumber, int endNumber, int interval, Random& random) {
+  return startNumber + interval * random.Below((endNumber - startNumber) / interval + 1);
 }
 
 // Each thing may come several times.

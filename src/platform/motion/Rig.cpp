@@ -251,7 +251,7 @@ Vec2 Rig::ToWorld(std::string_view part, Vec2 drawn) {
 }
 
 void Rig::Paint(Painter& painter, const Look& look) {
-  PaintLayer(painter, look, {});
+  if (!combined) PaintLayer(painter, look, {});
 }
 
 void Rig::PaintLayer(Painter& painter, const Look& look, std::string_view layer) {

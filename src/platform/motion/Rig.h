@@ -54,6 +54,7 @@ class Rig : public Visible {
   float speed = 1;
   bool realTime = false;         // lives on while game time stands still
   float unit = 0;                // art pixels per local unit; 0: 1 on canvases, 104 on the board
+  bool combined = false;         // others paint it together with more of its kind
   std::vector<Action> finished;  // after each clip that has an end
 
   Rig() = default;

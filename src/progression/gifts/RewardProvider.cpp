@@ -3,7 +3,7 @@
 #include <string>
 
 #include "platform/base/Log.h"
-#include "platform/base/Random.h"
+#include "platform/base/RandomHelper.h"
 #include "platform/files/ContentTable.h"
 #include "platform/scene/Services.h"
 
@@ -40,9 +40,8 @@ constexpr std::array<Contents, size_t(RewardProvider::RewardType::length)> gifts
     {{Kind::Gem, 30}, {Kind::Smasher, 1}},
 }};
 
-// 30, 40, 50 or 60
 int32_t CalculateAmountOfShamo() {
-  return The<Random>().Range(3, 7) * 10;
+  return RandomHelper::RandomRoundNumbers(30, 60, 10, The<Random>());
 }
 
 }  // namespace

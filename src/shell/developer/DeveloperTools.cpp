@@ -24,6 +24,7 @@
 #include "platform/widgets/Layout.h"
 #include "platform/widgets/TextInput.h"
 #include "shell/developer/DeveloperDrawer.h"
+#include "shell/developer/ReportTools.h"
 #include "shell/social/SocialFBManager.h"
 #include "shell/start/ShamanAppLoader.h"
 #include "shell/update/HotfixPanel.h"
@@ -196,6 +197,7 @@ void PrepareDeveloperTools() {
   AddDeveloperTool("Film with a reward", PlayRewardedFilm, "Films");
   AddDeveloperTool("Film between scenes", PlayFilmBetweenScenes, "Films");
   AddDeveloperTool("Which are there?", InspectFilms, "Films");
+  PrepareReportTools();
   AddLanguages();
   AddAll("scenes/", "Scenes", [](const std::string& path) { The<Scenes>().Load(path.substr(path.find('/') + 1)); });
   AddAll("UIPrefabs/", "Panels", [](const std::string& path) { UILoader::Instance().PushDialog(path); });

@@ -1,8 +1,13 @@
 #include "toolkit/animations/Movements.h"
 
+#include <cmath>
+#include <iterator>
+#include <sstream>
+
 #include "platform/base/Log.h"
 #include "platform/motion/Tweens.h"
 #include "platform/motion/Whim.h"
+#include "platform/scene/Look.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 
@@ -161,10 +166,27 @@ void JumpUp::Fall() {
                                                   WorldPositionOf(*node), Pattern::bounceOut)});
 }
 
+Type Axis::Describe() {
+  auto print = [](const Type&, const void* value) {
+    const Axis& axis = *static_cast<const Axis*>(value);
+    return std::to_string(axis.x) + ' ' + std::to_string(axis.y) + ' ' + std::to_string(axis.z);
+  };
+  auto parse = [](const Type&, void* value, std::string_view text) {
+    std::istringstream words{std::string(text)};
+    std::vector<int32_t> numbers{std::istream_iterator<int32_t>(words), {}};
+    if (!words.eof() || (numbers.size() != 1 && numbers.size() != 3)) return false;
+    *static_cast<Axis*>(value) =
+        numbers.size() == 1 ? Axis{0, 0, numbers[0]} : Axis{numbers[0], numbers[1], numbers[2]};
+    return true;
+  };
+  return WrittenType("axis", "a whole number or three", print, parse);
+}
+
 Type SteadyRotation::Describe() {
   return Described<SteadyRotation>("SteadyRotation",
-                                   {Field("speed", &SteadyRotation::speed), Field("axis", &SteadyRotation::axis)}, {},
-                                   TypeOf<BaseAnimation>());
+                                   {Field("speed", &SteadyRotation::speed), Field("axis", &SteadyRotation::axis),
+                                    Field("realTime", &SteadyRotation::realTime)},
+                                   {}, TypeOf<BaseAnimation>());
 }
 
 void SteadyRotation::Created() {
@@ -174,10 +196,27 @@ void SteadyRotation::Created() {
 
 void SteadyRotation::ShowAnimation() {
   if (speed <= 0) return;
-  float from = node->ToWorld().Degrees();
-  auto turn = [this](Vec3 v) { TurnInWorld(*node, v.z); };
-  tween->Initialize("Rotate", {0, 0, from}, {0, 0, from + 360.f * float(axis)}, 1 / speed, turn, Pattern::linear, false,
-                    true);
+  Vec3 from{tilt_, node->ToWorld().Degrees()};
+  Vec3 to{from.x + 360.f * float(axis.x), from.y + 360.f * float(axis.y), from.z + 360.f * float(axis.z)};
+  auto turn = [this](Vec3 v) {
+    tilt_ = v;
+    TurnInWorld(*node, v.z);
+  };
+  tween->Initialize("Rotate", from, to, 1 / speed, turn, Pattern::linear, false, true, 1, {}, realTime);
+}
+
+// Seen from the front, what leans out of the picture only gets narrower, lower or slanted.
+void SteadyRotation::Inherit(Look& look) {
+  if (tilt_ == Vec2{}) return;
+  constexpr float degree = .01745329252f;
+  Matrix lean{std::cos(tilt_.y * degree), 0, std::sin(tilt_.x * degree) * std::sin(tilt_.y * degree),
+              std::cos(tilt_.x * degree)};
+  Matrix& place = look.placement.toWorld;
+  Vec2 middle{place.x, place.y};
+  place.x = place.y = 0;
+  place = lean * place;
+  place.x = middle.x;
+  place.y = middle.y;
 }
 
 }  // namespace tumbro

@@ -94,14 +94,27 @@ class JumpUp final : public BaseAnimation {
   Vec2 firstPos;
 };
 
+// Whole turns about each axis of the world. A single number is about the view: -1 turns clockwise.
+struct Axis {
+  int32_t x = 0, y = 0, z = 0;
+
+  static Type Describe();
+};
+
+// Turns for ever. About "0 1 0" like a coin that stands on its edge: half of the time its back is seen.
 class SteadyRotation final : public BaseAnimation {
  public:
   static Type Describe();
-  float speed = 1;   // turns a second
-  int32_t axis = 1;  // -1: clockwise
+  float speed = 1;  // turns a second
+  Axis axis{0, 0, 1};
+  bool realTime = false;  // also while game time stands still
   void ShowAnimation() override;
   void Pause() override {}
   void Created() override;
+  void Inherit(Look&) override;
+
+ private:
+  Vec2 tilt_;  // degrees out of the picture: about x, and then about y
 };
 
 }  // namespace tumbro

@@ -20,6 +20,11 @@ void SoundTrigger::LoadAndPlaySkin(SkinSFX_Type type) {
   Play(The<SkinManager>().GetCurrentSkin().GetSFX(type));
 }
 
+std::string SoundTrigger::randomPopping() {
+  constexpr int poppingSoundsPlusOne = 8;
+  return "popping" + std::to_string(The<Whim>().Range(1, poppingSoundsPlusOne));
+}
+
 void SoundTrigger::PlayBlockEat() {
   Play(The<Whim>().Below(2) ? "BlockEat2"_sound : "BlockEat1"_sound);
 }

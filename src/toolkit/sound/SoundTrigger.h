@@ -11,6 +11,7 @@ class SoundTrigger {
  public:
   void LoadAndPlay(const std::string& name) { Play(name); }  // an empty name is silence
   void LoadAndPlaySkin(SkinSFX_Type);                        // as the chosen skin has it
+  static std::string randomPopping();                        // the name of one of seven little pops
 
   // Buttons and dialogs
   void PlayButtonClick() { Play("UIClickTapHybrid_ButtonClick"_sound); }
@@ -73,6 +74,7 @@ class SoundTrigger {
   void PlayLongCling() { Play("GemReward_First"_sound); }
   void PlayTribeGem_Appear() { Play("TribeGemReward_Appear"_sound); }
   void PlayTribeGem_Received() { Play("GemReward_Received"_sound); }
+  void PlayTribeBuildingStart() { Play("TribeBuildingStart"_sound); }
   void PlayTribeBuildingComplete() { Play("TribeBuildingComplete"_sound); }
   void PlayTribeBuildingClick() { Play("TribeBuildingClick"_sound); }
   void PlayMapLineAppear() { Play("MapLineAppear"_sound); }

@@ -4,6 +4,7 @@
 #include <functional>
 
 #include "platform/scene/Component.h"
+#include "platform/scene/Describe.h"
 
 namespace tumbro {
 
@@ -13,12 +14,25 @@ inline auto Names(iOSFeedbackType*) {
                     "Success",         "Warning",     "Failure",      "None"};
 }
 
+// Which kinds the device is asked for. The notifications (success, warning, failure) share a switch: one is enough.
+struct iOSFeedbackTypeSettings {
+  bool SelectionChange = true;
+  bool ImpactLight = true, ImpactMedium = true, ImpactHeavy = true;
+  bool NotificationSuccess = true, NotificationWarning = true, NotificationFailure = true;
+
+  static Type Describe();
+  bool Notifications() const { return NotificationSuccess || NotificationWarning || NotificationFailure; }
+};
+
 class iOSHapticFeedback final : public Component {
  public:
+  static Type Describe();
   static void Begin();                   // with the game, kept through all scenes
   static iOSHapticFeedback& Instance();  // made with a warning if it hasn't begun
 
   std::function<void(iOSFeedbackType)> generator;  // the device's; none: it stands still
+  iOSFeedbackTypeSettings usedFeedbackTypes;
+  bool debug = false;  // tells the log what would tremble
 
   bool IsSupported() const { return bool(generator); }
   void Trigger(iOSFeedbackType);
@@ -26,6 +40,7 @@ class iOSHapticFeedback final : public Component {
   void PuzzleMatchVibration() { Trigger(iOSFeedbackType::ImpactMedium); }
 
  private:
+  bool FeedbackIdSet(iOSFeedbackType) const;
   Routine RowDestroy(float delay);
 };
 

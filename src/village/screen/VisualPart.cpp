@@ -73,7 +73,7 @@ void VisualPart::OnUpgradeAnimation() {
   constexpr float shrinking = .6f;
   ShowLevel();
   ShowParticleEffect();
-  if (building->data->totem) return;  // this takes a while
+  if (building->data->totem) return The<SoundTrigger>().PlayTribeBuildingStart();  // this takes a while
   The<SoundTrigger>().PlayTribeBuildingComplete();
   After(TribeElements::upgradeSeconds - shrinking,
         [this] { Scale("scaleDown", 1, .3f, shrinking, Pattern::elasticIn, .5f); });

@@ -1,16 +1,21 @@
 #include "engine/play/AnimManager.h"
 #include "engine/play/GameEngine.h"
 #include "engine/play/GameEngineTimeBased.h"
+#include "engine/play/GameNews.h"
 #include "engine/play/Main.h"
 #include "engine/play/ScoreManager.h"
 #include "hud/GameScreen.h"
 #include "hud/display/BlowingTimeCounter.h"
+#include "hud/display/ColourCounters.h"
 #include "hud/display/FlyingIcons.h"
 #include "hud/display/LevelBackground.h"
+#include "hud/display/RisingPointMultiplier.h"
+#include "hud/display/SceneryAhead.h"
 #include "hud/display/shaman/Shaman.h"
 #include "hud/display/shaman/ShamanFigure.h"
 #include "hud/display/shaman/ShamanMeter.h"
 #include "platform/scene/Scenes.h"
+#include "platform/scene/Templates.h"
 
 namespace tumbro {
 namespace {
@@ -46,6 +51,53 @@ TEST_F(Display, GemsThatComeTogetherAreShownTogether) {
   Pass(2.1);
   hud.PopGemEarnedText(1);
   EXPECT_EQ(TextOf("txtGemsEarnedInGame"), "+1");
+}
+
+TEST_F(Display, TargetsOfALevelAreCountedByColour) {
+  Node& counters = The<Templates>().Make("hud/ColourCounters", Named("CanvasTopMenu"));
+  Pass(4.5);  // the banner
+  EXPECT_FALSE(The<World>().Find("txtCurrentScore")->GetInParents<ColourCounters>()) << "this level has none";
+  game.Levels().currentLevelTargetItemList = {{0, {0, 40}}, {1, {1, 100}}, {2, {2, 1500}}, {3, {3, 7}}};
+  std::ofstream(folder.path / "board.json") << R"({"rows": [[401,405,409,413,417,421,425,0], [0,0,0,0,0,0,0,429]],
+    "bricks": {"401": {"colour": 1}, "405": {"colour": 1}}})";
+  driver.Do("load board " + (folder.path / "board.json").string());
+  Pass(3);
+  auto text = [&](int counter) { return counters.Children()[size_t(counter)]->Child("txtCurrentScore")->Get<Label>(); };
+  ASSERT_TRUE(counters.Children()[2]->Active());
+  EXPECT_EQ(text(2)->ShownText(), "0 / 1,500");
+  EXPECT_EQ(text(1)->ShownText(), "2 / 100") << "the row has cleared";
+}
+
+TEST_F(Display, TheNextLevelsSkyStandsOverThisOnes) {
+  The<Templates>().Make("hud/SceneryAhead", The<World>().Scene());
+  auto& ahead = Part<SceneryAhead>();
+  Pass(.1);
+  game.board.currentLevel = 5;
+  The<GameNews>().levelUp.Raise({5, true});
+  Pass(.5);
+  EXPECT_EQ(ahead.imgInGameBg1->sprite, "valley/sky/bg_1") << "not yet";
+  Pass(.7);
+  EXPECT_EQ(ahead.imgInGameBg1->sprite, "valley/sky/bg_5");
+  EXPECT_EQ(ahead.imgInGameBg2->sprite, "valley/sky/bg_1");
+}
+
+TEST_F(Display, MultipliersRiseWithTheirWordAndAreGoneInTime) {
+  auto rise = [&](int multiplier, int seconds) {
+    Ref<Node> made = The<Templates>().Make("hud/RisingPointMultiplier", The<World>().Scene(), [&](Node& node) {
+      auto& points = *node.Get<RisingPointMultiplier>();
+      points.multiplier = multiplier;
+      points.timeGranted = seconds;
+    });
+    return made;
+  };
+  Ref<Node> word = rise(4, 0), time = rise(6, 15);
+  EXPECT_EQ(word->Get<Label>()->ShownText(), "x4\n<size=64>Awesome!</size>");
+  EXPECT_EQ(time->Get<Label>()->ShownText(), "x6\n<size=48>+15 seconds</size>");
+  EXPECT_LE(word->place.position.x, -2);
+  Pass(.9);
+  EXPECT_NEAR(word->place.position.y, .9f, .05f);
+  Pass(.2);
+  EXPECT_FALSE(word);
 }
 
 TEST_F(Display, SceneryFollowsLevelThemeAndSkin) {

@@ -26,5 +26,12 @@ TEST(RandomHelper, DrawsWithAndWithoutReplacement) {
   EXPECT_EQ(std::set(many.begin(), many.end()).size(), 5);
 }
 
+TEST(RandomHelper, RoundNumbersStayBelowTheEnd) {
+  Random random(1);
+  std::set<int> drawn;
+  for (int i = 0; i < 200; ++i) drawn.insert(RandomHelper::RandomRoundNumbers(30, 65, 10, random));
+  EXPECT_EQ(drawn, (std::set{30, 40, 50, 60}));
+}
+
 }  // namespace
 }  // namespace tumbro

@@ -1,9 +1,13 @@
 #include <filesystem>
+#include <fstream>
 
 #include "PaintTest.h"
 #include "platform/files/Folders.h"
+#include "platform/files/ScratchFolder.h"
+#include "platform/motion/SkinnedMeshCombiner.h"
 #include "platform/paint/Canvas.h"
 #include "platform/paint/Groups.h"
+#include "platform/paint/MeshCombiner.h"
 
 namespace tumbro {
 namespace {
@@ -43,6 +47,64 @@ TEST_F(PaintTest, OrderIsCanvasThenLayerThenDepthThenTree) {
   EXPECT_EQ(At(0, 0), "#00FF00");
   EXPECT_EQ(At(3, 0), "#FF0000");
   EXPECT_EQ(At(0, 5), "#0000FF");
+}
+
+TEST_F(PaintTest, CombinedPicturesLookAsBeforeAndTakeOneBatchAPage) {
+  AddPicture("dark", {0xff808080});
+  Node& town = world.Scene().Add("town");
+  town.place.position = {1, 0};
+  town.place.scale = {2, 1};
+  Node& faded = town.Add("faded");
+  faded.Add<FadeGroup>().alpha = .5f;
+  AddImage(town, "white", {-1, 2}, {1, 1}, red);
+  AddImage(town, "dark", {-1, 2}, {.5f, .5f});
+  AddImage(town, "white", {1, 2}, {1, 1}, green).node->place.z = -3;
+  AddImage(faded, "white", {0, -3}, {1, 1}, blue);
+  AddImage(town, "dark", {0, -6}, {1, 1});
+  Image& bar = AddImage(town, "white", {0, 7}, {1, 1}, red);
+  bar.mode = Image::Mode::Linear;
+  bar.fill = .5f;
+  Ref<Image> moving = bar, still = *town.Child("white")->Get<Image>();
+  Show();
+  auto before = pixels;
+  int batches = The<Stage>().painter.batches;
+  town.Add<MeshCombiner>();
+  Show();
+  Show();
+  EXPECT_EQ(pixels, before);
+  EXPECT_LE(The<Stage>().painter.batches, batches);
+  EXPECT_FALSE(still);
+  EXPECT_TRUE(moving);
+  ASSERT_EQ(town.AllBelow<MeshCombineItem>().size(), 2u);
+  EXPECT_EQ(town.AllBelow<MeshCombineItem>()[0]->combineInstances.size(), 3u);
+}
+
+TEST_F(PaintTest, CombinedRigsShareAPageOrStayAlone) {
+  ScratchFolder scratch;
+  std::filesystem::create_directories(scratch.path / "rigs");
+  The<Folders>().content = scratch.path;
+  AddPicture("dark", {0xff808080});
+  Node& crowd = world.Scene().Add("crowd");
+  std::string error;
+  world.fault = [&](const std::string& text) { error = text; };
+  float x = -3;
+  for (const char* picture : {"white", "white", "dark"}) {
+    std::string name = "doll" + std::to_string(int(x));
+    std::ofstream(scratch.path / "rigs" / (name + ".xml")) << "<Rig><Part name='a' picture='" << picture << "'/></Rig>";
+    Node& doll = crowd.Add(name);
+    doll.place.position = {x, 0};
+    doll.Add<Rig>(name).unit = 1;
+    x += 3;
+  }
+  Show();
+  auto before = pixels;
+  crowd.Add<SkinnedMeshCombiner>();
+  Show();
+  EXPECT_EQ(pixels, before);
+  EXPECT_NE(error.find("Please add SkinnedMeshRenderer with same material"), error.npos) << error;
+  std::vector<bool> combined;
+  for (Rig* rig : crowd.AllBelow<Rig>()) combined.push_back(rig->combined);
+  EXPECT_EQ(combined, (std::vector<bool>{true, true, false}));
 }
 
 // What lies below is half as large as the screen, what lies on it a fifth.

@@ -1,6 +1,7 @@
 #include "platform/input/Colliders.h"
 #include "platform/input/Fingers.h"
 #include "platform/paint/Groups.h"
+#include "platform/scene/Look.h"
 #include "toolkit/animations/ClickAnimation.h"
 #include "toolkit/animations/FadeInFadeOut.h"
 #include "toolkit/animations/FadeInOut.h"
@@ -63,6 +64,33 @@ TEST_F(AnimationsTest, CloudsComeBackFromTheRight) {
   Wait(.6f);
   EXPECT_GT(cloud.place.position.x, 350);
   EXPECT_EQ(cloud.place.position.y, 40);
+}
+
+TEST_F(AnimationsTest, ACoinTurnsAboutAnyAxis) {
+  struct Case {
+    const char* axis;
+    Vec2 right, up;  // after an eighth of a turn: where they point
+  };
+  constexpr float half = .7071f;
+  for (const Case& turn : {Case{"-1", {half, -half}, {half, half}},
+                           {"0 1 0", {half, 0}, {0, 1}},
+                           {"1 0 0", {1, 0}, {0, half}},
+                           {"1 1 0", {half, 0}, {.5f, half}}}) {
+    Node& coin = scene.Add("coin");
+    auto rotation = std::make_unique<SteadyRotation>();
+    ASSERT_TRUE(TypeOf<Axis>()->Parse(&rotation->axis, turn.axis));
+    rotation->speed = .5f;
+    coin.Attach(std::move(rotation));
+    Wait(.25f);
+    Matrix seen;
+    TreeWalk::From(coin, {}, [&](Node&, const Look& look) { seen = look.placement.toWorld; });
+    EXPECT_NEAR(seen.a, turn.right.x, .001f) << turn.axis;
+    EXPECT_NEAR(seen.b, turn.right.y, .001f) << turn.axis;
+    EXPECT_NEAR(seen.c, turn.up.x, .001f) << turn.axis;
+    EXPECT_NEAR(seen.d, turn.up.y, .001f) << turn.axis;
+  }
+  Axis axis;
+  EXPECT_FALSE(TypeOf<Axis>()->Parse(&axis, "1 2"));
 }
 
 TEST_F(AnimationsTest, ATouchedReceiverEndsTheFlightButTheDestinationIsPaid) {

@@ -168,9 +168,14 @@ TEST_F(ServicesTest, ADestroyedRowTremblesFourTimesIfThePlayerLikesThat) {
   EXPECT_EQ(felt, "ImpactLight ");
   for (int i = 0; i < 15; ++i) world.Frame(1 / 60.f);
   EXPECT_EQ(felt, "ImpactLight ImpactMedium ImpactMedium SelectionChange ");
+  haptics.usedFeedbackTypes.ImpactMedium = haptics.usedFeedbackTypes.NotificationWarning = false;
+  haptics.PuzzleMatchVibration();
+  EXPECT_EQ(log, "You cannot trigger a feedback generator without instantiating it first");
+  haptics.Trigger(iOSFeedbackType::Warning);  // the other notifications' switch serves it too
+  EXPECT_EQ(std::exchange(felt, {}), "ImpactLight ImpactMedium ImpactMedium SelectionChange Warning ");
   Player().vibrationOn = false;
   haptics.PuzzleMatchVibration();
-  EXPECT_EQ(felt.size(), 54u);
+  EXPECT_EQ(felt, "");
 }
 
 TEST_F(ServicesTest, SpansOfTimeReadWell) {
