@@ -1,10 +1,11 @@
 // Plays quests and a whole season with an ordinary and a keen player: how long the packs of each difficulty take, and
 // how far the season's road leads.
-//   tumbro-season [--packs N] [--seasons N]
+//   tumbro-season [--season ID] [--packs N] [--seasons N]
 #include <algorithm>
 #include <cstdio>
 #include <future>
 #include <iostream>
+#include <map>
 #include <optional>
 #include <set>
 #include <string>
@@ -35,8 +36,9 @@ constexpr Habits ordinary{"ordinary", .6f, 10}, keen{"keen", .95f, 25};
 // Plays one game after the other, with the star bricks and quests that the game scene brings.
 class Player {
  public:
-  Player(const Levels& levels, const Habits& habits, uint64_t seed)
-      : care_(habits.care),
+  Player(const Levels& levels, const QuestDefiner_& quests, const Habits& habits, uint64_t seed)
+      : quests_(quests),
+        care_(habits.care),
         random_(seed),
         game_(levels, seed),
         careful_(BotSkill::Good, seed),
@@ -71,7 +73,7 @@ class Player {
   void Begin(int difficulty) {
     holder_.reset();
     bool again = last_ && packsInGame == 0;  // a game begins with the last one's quests
-    pack = again ? *last_ : The<QuestDefiner_>().GetQuestPack(difficulty, true, random_);
+    pack = again ? *last_ : quests_.GetQuestPack(difficulty, true, random_);
     last_ = pack;
     packsInGame++;
   }
@@ -85,23 +87,21 @@ class Player {
     }
   }
   void Count(int levels) {
-    const int powerEvery = 40;  // moves, with the season's scepter
-    for (Quest& quest : pack->items) {
-      for (const BrickFeature& brick : game_.cleared) {
-        quest.Increase(QuestType::Length, std::to_string(BrickLengthOf(brick.brickId)), 1);
-        quest.Increase(QuestType::Color, std::to_string(brick.brickColorId), 1);
-      }
-      quest.Increase(QuestType::levelUp, {}, levels);
-      quest.Increase(QuestType::shamoGathering, {}, int32_t(game_.cleared.size()));
-      quest.Increase(QuestType::Combo, {}, game_.board.GetComboCount());
-      quest.Increase(QuestType::shamanPowerUsage, {}, moves % powerEvery == 0);
+    constexpr int powerEvery = 40;  // moves, with the season's scepter
+    QuestTurn turn{.combo = game_.board.GetComboCount(),
+                   .levelUps = levels,
+                   .shamo = int32_t(game_.cleared.size()),
+                   .shamanPowers = moves % powerEvery == 0};
+    for (const BrickFeature& brick : game_.cleared) {
+      turn.bricks.push_back({BrickLengthOf(brick.brickId), brick.brickColorId});
     }
-    bool done = std::all_of(pack->items.begin(), pack->items.end(), [](const Quest& each) { return each.satisfied; });
-    if (!done) return;
+    CountTurn(*pack, turn);
+    if (!pack->isSatisfied) return;
     pack.reset();
     finished++;
   }
 
+  const QuestDefiner_& quests_;
   float care_;
   Random random_;
   QuickGame game_;
@@ -122,11 +122,11 @@ struct Figures {
   int givenUp = 0;
 };
 
-Figures PlayPacks(const Levels& levels, const Habits& habits, int difficulty, int packs) {
+Figures PlayPacks(const Levels& levels, const QuestDefiner_& quests, const Habits& habits, int difficulty, int packs) {
   constexpr int givesUp = 4000;  // moves
   Figures figures;
   for (int seed = 0; seed < packs; seed++) {
-    Player player(levels, habits, uint64_t(seed * 100 + difficulty));
+    Player player(levels, quests, habits, uint64_t(seed * 100 + difficulty));
     std::optional<int> began, gamesBefore;
     while (player.finished == 0 && player.moves < givesUp + began.value_or(0)) {
       player.Move([&] { return difficulty; });
@@ -141,9 +141,9 @@ Figures PlayPacks(const Levels& levels, const Habits& habits, int difficulty, in
   return figures;
 }
 
-void PlaySeason(const Levels& levels, const Habits& habits, uint64_t seed) {
-  const BattlePassInfo_& road = *The<BattlePassSchedule_>().items.front().info;
-  Player player(levels, habits, seed);
+void PlaySeason(const Levels& levels, const BattlePassScheduleItem& season, const Habits& habits, uint64_t seed) {
+  const BattlePassInfo_& road = *season.info;
+  Player player(levels, *season.questDefiner, habits, seed);
   Random random(seed);
   int stage = 0, stages = int(road.info.size());
   double minutes = 0;
@@ -164,26 +164,31 @@ void PlaySeason(const Levels& levels, const Habits& habits, uint64_t seed) {
 }  // namespace
 
 int main(int count, char** arguments) {
-  int packs = 60, seasons = 2;
+  std::map<std::string, int> options{{"--season", 1}, {"--packs", 60}, {"--seasons", 2}};
   for (int i = 1; i < count; i += 2) {
-    std::string option = arguments[i];
+    auto option = options.find(arguments[i]);
     int value = i + 1 < count ? std::atoi(arguments[i + 1]) : 0;
-    if (value <= 0 || (option != "--packs" && option != "--seasons")) {
-      std::cerr << "usage: tumbro-season [--packs N] [--seasons N]\n";
+    if (value <= 0 || option == options.end()) {
+      std::cerr << "usage: tumbro-season [--season ID] [--packs N] [--seasons N]\n";
       return 2;
     }
-    (option == "--packs" ? packs : seasons) = value;
+    option->second = value;
   }
   SetLogLevel(LogLevel::Error);
   Services services;
-  The<QuestDefiner_>();
+  const BattlePassScheduleItem* season = The<BattlePassSchedule_>().Find(options["--season"]);
+  if (!season) {
+    std::cerr << "there is no such season\n";
+    return 2;
+  }
+  int packs = options["--packs"];
   Levels levels = GetLevels();
   std::printf("minutes from a pack's beginning to its star: half, and nine of ten, need less; done within one game\n");
   std::printf("difficulty %28s %28s\n", ordinary.name, keen.name);
   for (int difficulty = 1; difficulty <= QuestDefiner_::hardest; difficulty++) {
     std::printf("%10d", difficulty);
     for (const Habits& habits : {ordinary, keen}) {
-      Figures figures = PlayPacks(levels, habits, difficulty, packs);
+      Figures figures = PlayPacks(levels, *season->questDefiner, habits, difficulty, packs);
       std::printf(" %9.1f %8.1f %8.0f%%", Quantile(figures.minutes, .5), Quantile(figures.minutes, .9),
                   100. * figures.inOneGame / packs);
       if (figures.givenUp > 0) std::printf(" (%d never)", figures.givenUp);
@@ -192,6 +197,6 @@ int main(int count, char** arguments) {
   }
   std::printf("a season\n");
   for (const Habits& habits : {ordinary, keen}) {
-    for (int seed = 0; seed < seasons; seed++) PlaySeason(levels, habits, uint64_t(seed));
+    for (int seed = 0; seed < options["--seasons"]; seed++) PlaySeason(levels, *season, habits, uint64_t(seed));
   }
 }

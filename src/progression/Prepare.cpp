@@ -2,6 +2,7 @@
 
 #include "platform/scene/Services.h"
 #include "progression/cards/Prepare.h"
+#include "progression/developer/ProgressionTools.h"
 #include "progression/gifts/Prepare.h"
 #include "progression/quests/Prepare.h"
 #include "progression/rank/RankRules.h"
@@ -17,6 +18,7 @@ void PrepareProgression() {
   PrepareGifts();
   PrepareSeason();
   PrepareQuests();
+  PrepareProgressionTools();
 }
 
 }  // namespace tumbro

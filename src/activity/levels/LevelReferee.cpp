@@ -18,7 +18,7 @@ int32_t FeatureIdOf(const Brick& brick) {
 bool LevelGoal::Wants(const Brick& brick) const {
   if (IsComplete() || target.type != QuestTarget::QuestType::DestroyBrick) return false;
   int32_t feature = FeatureIdOf(brick);
-  if (feature != target.featureId) return false;
+  if (feature != std::max(target.featureId, 0)) return false;
   if (feature > lighting) return true;
   return brick.skinId == target.skinId && (feature == lighting || brick.colorId == target.colorId);
 }

@@ -54,7 +54,7 @@ int WidthOf(const std::vector<int32_t>& row) {
 }
 
 std::string FindFault(const QuestTarget& quest) {
-  bool known = quest.featureId == 0 || quest.featureId == 1 || (quest.featureId >= 3 && quest.featureId <= 6);
+  bool known = quest.featureId <= 1 || (quest.featureId >= 3 && quest.featureId <= 6);
   if (quest.type != QuestTarget::QuestType::DestroyBrick || !known) return "a goal that nothing counts for";
   if (quest.target <= 0) return "a goal of nothing";
   if (quest.skinId < 0 || quest.skinId >= skinCount) return "a goal of an unknown skin";

@@ -15,7 +15,7 @@ struct QuestTarget {
   enum class QuestType : int32_t { DestroyBrick, Score };
 
   QuestType type = QuestType::DestroyBrick;
-  int32_t featureId = 0;  // as in a brick's code: 1 lighting, 3 stone, 4 vine, 5 ice, 6 bird; 0: a plain brick
+  int32_t featureId = 0;  // as in a brick's code: 1 lighting, 3 stone, 4 vine, 5 ice, 6 bird; 0 or less: a plain brick
   int32_t skinId = 2;
   int32_t colorId = 0;
   int32_t target = 0;  // how many

@@ -9,6 +9,7 @@
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/World.h"
+#include "toolkit/animations/Movements.h"
 #include "toolkit/animations/RewardHitReciever.h"
 #include "toolkit/sound/SoundTrigger.h"
 
@@ -24,6 +25,7 @@ void BasicRewardItem::Initialize(const Reward& reward) {
   reward_ = reward;
   myImage->sprite = GetAppropriateSprite(reward);
   myText->SetText("x" + std::to_string(reward.amount));
+  myText->node->SetActive(!ThereIsOne(reward.kind));
 }
 
 std::string BasicRewardItem::GetAppropriateSprite(const Reward& reward) const {
@@ -61,7 +63,8 @@ Routine BasicRewardItem::GoToCounter(float delay) {
 
 Type RewardItemHitAnimator::Describe() {
   using R = RewardItemHitAnimator;
-  return Described<R>("RewardItemHitAnimator", {Field("Effects", &R::Effects)}, {}, TypeOf<HitAnimator>());
+  return Described<R>("RewardItemHitAnimator", {Field("Effects", &R::Effects), Field("flyingText", &R::flyingText)}, {},
+                      TypeOf<HitAnimator>());
 }
 
 void RewardItemHitAnimator::Started() {
@@ -77,6 +80,16 @@ void RewardItemHitAnimator::StartAnimation(const Reward& reward) {
   }
   if (Effects) Effects->SetActive(true);
   Move(Pattern::powerIn);
+  if (flyingText && !ThereIsOne(reward.kind)) After(duration / 10, [this] { CreateFlyingText(); });
+}
+
+void RewardItemHitAnimator::CreateFlyingText() {
+  auto* rise = flyingText->Get<GoUpAndFadeOut>();
+  if (!rise) return LogWarning("the GoUpandFadeOut script is not assigned t the flying text");
+  flyingText->Get<Label>()->SetText("+" + std::to_string(reward_.amount));
+  flyingText->MoveTo(*node->Parent());
+  flyingText->SetWorldPosition(node->WorldPosition());
+  rise->ShowAnimation();
 }
 
 void RewardItemHitAnimator::LeaveTrail() {

@@ -37,7 +37,8 @@ class RewardItemHitAnimator final : public HitAnimator {
  public:
   static Type Describe();
 
-  Ref<Node> Effects;  // a trail, begins with the flight
+  Ref<Node> Effects;     // a trail, begins with the flight
+  Ref<Node> flyingText;  // "+5" rises where it sets out
 
   void StartAnimation(const Reward&);
   void Started() override;
@@ -46,6 +47,7 @@ class RewardItemHitAnimator final : public HitAnimator {
   void OnEndOffTheAnimation() override;
 
  private:
+  void CreateFlyingText();
   void LeaveTrail();
 
   Reward reward_;

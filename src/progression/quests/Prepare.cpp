@@ -3,7 +3,6 @@
 #include "engine/play/GameNews.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
-#include "progression/quests/QuestDefiner.h"
 #include "progression/quests/QuestFTUEManager.h"
 #include "progression/quests/QuestRepresentor.h"
 #include "progression/quests/Quests.h"
@@ -13,7 +12,6 @@
 namespace tumbro {
 
 void PrepareQuests() {
-  The<QuestDefiner_>();
   The<Templates>()
       .Know<QuestFTUECommonStage, QuestFTUEIntroduction, QuestNodeUI, QuestRepresentor, QuestTags,
             SliderStartBattlePass, StarBrick>();
@@ -29,10 +27,10 @@ void PrepareQuests() {
   news.brickGone.Add([](const GoneBrick& brick) { The<Quests>().OnEliminateBrick(brick); });
   news.boardSettled.Add([](int combo) { The<Quests>().OnComboDown(combo); });
   news.levelUp.Add([](const LevelUp& levelUp) {
-    if (levelUp.newLevel) The<Quests>().Count(QuestType::levelUp, 1);
+    if (levelUp.newLevel) The<Quests>().Count({.levelUps = 1});
   });
-  news.shamoEarned.Add([](int amount) { The<Quests>().Count(QuestType::shamoGathering, amount); });
-  news.shamanPowerUsed.Add([] { The<Quests>().Count(QuestType::shamanPowerUsage, 1); });
+  news.shamoEarned.Add([](int amount) { The<Quests>().Count({.shamo = amount}); });
+  news.shamanPowerUsed.Add([] { The<Quests>().Count({.shamanPowers = 1}); });
   news.shamanPowerReady.Add([] { The<QuestFTUEManager>().OnShamanPowerGetReady(); });
 }
 

@@ -25,17 +25,9 @@ bool IsDigit(const std::string& text, char least, char most) {
   return text.size() == 1 && text[0] >= least && text[0] <= most;
 }
 
-bool Playable(const Quest& quest) {
-  const std::string& value = quest.expectedValue;
-  bool known = quest.type >= QuestType::Color && quest.type <= QuestType::Void;
-  bool length = quest.type != QuestType::Length || IsDigit(value, '1', '4');
-  bool colour = quest.type != QuestType::Color || value.empty() || IsDigit(value, '0', '4');
-  return known && length && colour && quest.thresholdTemp > 0 && quest.count >= 0 && quest.count <= quest.thresholdTemp;
-}
-
 bool Playable(const QuestPack& pack) {
   return !pack.items.empty() && pack.items.size() <= mostQuests &&
-         std::all_of(pack.items.begin(), pack.items.end(), [](const Quest& quest) { return Playable(quest); });
+         std::all_of(pack.items.begin(), pack.items.end(), [](const Quest& quest) { return quest.IsPlayable(); });
 }
 
 }  // namespace
@@ -47,6 +39,33 @@ int32_t Quest::Increase(QuestType event, std::string_view value, int32_t amount)
   count += counted;
   satisfied = Missing() <= 0;
   return counted;
+}
+
+bool Quest::IsPlayable() const {
+  bool known = type >= QuestType::Color && type <= QuestType::Void;
+  bool length = type != QuestType::Length || IsDigit(expectedValue, '1', '4');
+  bool colour = type != QuestType::Color || expectedValue.empty() || IsDigit(expectedValue, '0', '4');
+  return known && length && colour && thresholdTemp > 0 && count >= 0 && count <= thresholdTemp;
+}
+
+std::vector<QuestProgress> CountTurn(QuestPack& pack, const QuestTurn& turn) {
+  std::vector<QuestProgress> progress;
+  auto count = [&](QuestType type, int32_t amount, std::string_view value = {}) {
+    for (size_t i = 0; i < pack.items.size(); i++) {
+      if (int32_t more = pack.items[i].Increase(type, value, amount); more > 0) progress.push_back({i, more});
+    }
+  };
+  for (const QuestTurn::Brick& brick : turn.bricks) {
+    count(QuestType::Length, 1, std::to_string(brick.length));
+    count(QuestType::Color, 1, std::to_string(brick.colour));
+  }
+  count(QuestType::levelUp, turn.levelUps);
+  count(QuestType::shamoGathering, turn.shamo);
+  count(QuestType::shamanPowerUsage, turn.shamanPowers);
+  count(QuestType::Combo, turn.combo);
+  pack.isSatisfied =
+      std::all_of(pack.items.begin(), pack.items.end(), [](const Quest& quest) { return quest.satisfied; });
+  return progress;
 }
 
 void QuestPack::Restart() {

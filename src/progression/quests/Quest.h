@@ -40,6 +40,7 @@ struct Quest {
   int32_t Increase(QuestType, std::string_view value, int32_t amount);
   int32_t Missing() const { return thresholdTemp - count; }
   bool IsAboutToBeSatisfied() const { return float(count) >= .5f * float(thresholdTemp); }
+  bool IsPlayable() const;  // it can be shown and counted
 
   static Type Describe();
 };
@@ -55,6 +56,26 @@ struct QuestPack {
 
   static Type Describe();
 };
+
+// What happens in a game, as far as quests ask for it: one thing after the other, or a whole turn at once.
+struct QuestTurn {
+  struct Brick {
+    int length = 0, colour = 0;
+  };
+  std::vector<Brick> bricks;  // cleared
+  int32_t combo = 0;
+  int32_t levelUps = 0;
+  int32_t shamo = 0;
+  int32_t shamanPowers = 0;
+};
+
+struct QuestProgress {
+  size_t quest;    // its place in the pack
+  int32_t amount;  // so many more
+};
+
+// Counts all of it for the pack, and tells which of its quests that has brought forward.
+std::vector<QuestProgress> CountTurn(QuestPack&, const QuestTurn&);
 
 // The quests of a game, as its file holds them.
 struct QuestData {

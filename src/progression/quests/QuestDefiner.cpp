@@ -1,11 +1,21 @@
 #include "progression/quests/QuestDefiner.h"
 
 #include <algorithm>
+#include <set>
 
+#include "platform/base/Log.h"
 #include "platform/base/Random.h"
-#include "platform/files/ContentTable.h"
 
 namespace tumbro {
+namespace {
+
+bool CanBeDone(const QuestDefiner_::Definition& quest) {
+  bool hasValues = quest.type == QuestType::Color || quest.type == QuestType::Length;
+  bool isCounted = quest.type != QuestType::type && quest.type != QuestType::Void;
+  return isCounted && (hasValues || quest.expectedValue.empty()) && quest.ToQuest().IsPlayable();
+}
+
+}  // namespace
 
 Type QuestDefiner_::Definition::Describe() {
   return Described<Definition>(
@@ -18,23 +28,33 @@ Type QuestDefiner_::Difficulty::Describe() {
 }
 
 Type QuestDefiner_::Describe() {
-  return Described<QuestDefiner_>("Quests", {Field("Difficulty", &QuestDefiner_::difficulties).Repeated()});
+  return Described<QuestDefiner_>("Quests",
+                                  {Field("SignText", &QuestDefiner_::questLengthSymbolDescription).Attribute(),
+                                   Field("Difficulty", &QuestDefiner_::difficulties).Repeated()});
 }
 
-void QuestDefiner_::Init() {
-  *this = ReadContentTable<QuestDefiner_>("Quests");
+Quest QuestDefiner_::Definition::ToQuest() const {
+  return {.expectedValue = expectedValue, .type = type, .threshold = threshold, .thresholdTemp = threshold};
 }
 
 std::string QuestDefiner_::FindFault() const {
   if (difficulties.size() != size_t(hardest)) return "1: there must be quests of 12 difficulties";
   for (const Difficulty& difficulty : difficulties) {
-    if (difficulty.quests.empty()) return std::to_string(difficulty.sourceLine) + ": a difficulty without quests";
+    std::set<QuestType> kinds;
+    for (const Definition& quest : difficulty.quests) {
+      if (!CanBeDone(quest)) return std::to_string(quest.sourceLine) + ": a quest that nobody can do";
+      if (quest.type != QuestType::shamanPowerUsage) kinds.insert(quest.type);
+    }
+    if (kinds.size() < 2) {
+      return std::to_string(difficulty.sourceLine) + ": a difficulty needs two kinds of quests, besides the shaman's";
+    }
   }
   return {};
 }
 
 QuestPack QuestDefiner_::GetQuestPack(int32_t difficulty, bool hasShamanPower, Random& random) const {
   constexpr int32_t hardestAlone = 6;
+  if (difficulty > hardest) LogError("The difficulty is not true " + std::to_string(difficulty));
   difficulty = std::clamp(difficulty, 1, hardest);
   QuestPack pack;
   if (difficulty > hardestAlone || random.Unit() < .5f) {
@@ -55,8 +75,7 @@ Quest QuestDefiner_::GetQuest(int32_t difficulty, QuestType previous, bool hasSh
     bool possible = hasShamanPower || quest.type != QuestType::shamanPowerUsage;
     if (possible && quest.type != previous) fitting.push_back(&quest);
   }
-  const Definition& drawn = fitting.empty() ? all.front() : *random.Pick(fitting);
-  return {.expectedValue = drawn.expectedValue, .type = drawn.type, .threshold = drawn.threshold};
+  return random.Pick(fitting)->ToQuest();
 }
 
 }  // namespace tumbro

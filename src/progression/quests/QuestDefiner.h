@@ -1,4 +1,5 @@
-// The table "Quests": what may be asked at each of the twelve difficulties.
+// What a season's quests may ask for, at each of the twelve difficulties: the table "Quests", or one of its own with
+// the same form.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -18,7 +19,9 @@ class QuestDefiner_ {
     QuestType type = QuestType::Color;
     std::string expectedValue;
     int32_t threshold = 0;
+    int32_t sourceLine = 0;
 
+    Quest ToQuest() const;
     static Type Describe();
   };
   struct Difficulty {
@@ -27,10 +30,10 @@ class QuestDefiner_ {
     static Type Describe();
   };
 
-  void Init();  // reads the table; one with a mistake in it throws
   std::string FindFault() const;
 
-  std::vector<Difficulty> difficulties;  // from 1 on
+  std::vector<Difficulty> difficulties;                           // from 1 on
+  std::string questLengthSymbolDescription = "txt_Quest_Length";  // the text that explains the season's sign on bricks
 
   // One quest that hard, or two that together are. The shaman's power is only asked of players who have it.
   QuestPack GetQuestPack(int32_t difficulty, bool hasShamanPower, Random&) const;

@@ -1,5 +1,6 @@
 #include "progression/quests/QuestFTUEManager.h"
 
+#include "engine/play/GameNews.h"
 #include "hud/display/shaman/Shaman.h"
 #include "hud/display/shaman/ShamanMeter.h"
 #include "persistence/Player.h"
@@ -74,8 +75,9 @@ void QuestFTUEManager::OnShamanPowerGetReady() {
   bool waits = pack && pack->HasUnsatisfied(QuestType::shamanPowerUsage);
   auto* meter = The<World>().FindComponent<ShamanMeter>();
   if (MyState() != State::ShowDescriptionIsPassed || !waits || !meter) return;
-  ShowHint("Prefabs/QUEST_FTUE/ShamanPowerQuestFTUE"_template, meter->powerBtn->WorldPosition() + Vec2{0, -.5f},
-           {-2.5f, -2.5f});
+  auto& stage = ShowHint("Prefabs/QUEST_FTUE/ShamanPowerQuestFTUE"_template,
+                         meter->powerBtn->WorldPosition() + Vec2{0, -.5f}, {-2.5f, -2.5f});
+  The<GameNews>().shamanPowerUsed.Add(stage, [&stage] { stage.OnClickActivation(); });
 }
 
 QuestFTUECommonStage& QuestFTUEManager::ShowHint(const char* name, Vec2 target, Vec2 from) {

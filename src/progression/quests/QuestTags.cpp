@@ -38,6 +38,13 @@ std::string PictureOf(const Quest& quest) {
   return "quests/void"_picture;
 }
 
+// The key of its text
+std::string HintOf(const Quest& quest) {
+  const BattlePassScheduleItem* season = The<BattlePassManager>().Season();
+  if (quest.type == QuestType::Length && season) return season->questDefiner->questLengthSymbolDescription;
+  return "txt_Quest_" + TypeOf<QuestType>()->Print(&quest.type);
+}
+
 }  // namespace
 
 Type QuestNodeUI::Describe() {
@@ -81,7 +88,7 @@ void QuestNodeUI::ShowDescription() {
   constexpr float seconds = 2.5f;
   Vec2 place = node->GetInParents<Canvas>()->node->WorldPosition();  // it is wider than what is left beside the tag
   place.y = node->WorldPosition().y;
-  UIGameMessage::DisplayMessage("txt_Quest_" + TypeOf<QuestType>()->Print(&quest_.type), place, seconds);
+  UIGameMessage::DisplayMessage(HintOf(quest_), place, seconds);
 }
 
 Type QuestTags::Describe() {

@@ -88,24 +88,26 @@ void Quests::ShowLengthIcons(std::optional<int> length, bool shown) {
 }
 
 void Quests::OnEliminateBrick(const GoneBrick& brick) {
-  Count(QuestType::Length, 1, std::to_string(brick.length), brick.lengthIcon);
-  Count(QuestType::Color, 1, std::to_string(brick.colour), brick.position);
+  Count({.bricks = {{brick.length, brick.colour}}},
+        [&](QuestType type) { return type == QuestType::Length ? brick.lengthIcon : brick.position; });
 }
 
 void Quests::OnComboDown(int combo) {
-  if (combo > 0) Count(QuestType::Combo, combo, {}, SomewhereNear(MiddleOfView()));
+  Count({.combo = combo}, [](QuestType) { return SomewhereNear(MiddleOfView()); });
   data_.listening = true;
 }
 
-void Quests::Count(QuestType type, int32_t amount, std::string_view value, std::optional<Vec2> from) {
+void Quests::Count(const QuestTurn& turn) {
+  Count(turn, [](QuestType) { return MiddleOfView(); });
+}
+
+void Quests::Count(const QuestTurn& turn, const std::function<Vec2(QuestType)>& from) {
   if (!Pack() || !data_.listening) return;
   QuestPack& pack = *data_.questPack;
   std::optional<int> lengthBefore = pack.OpenLength();
-  pack.isSatisfied = true;
-  for (Quest& quest : pack.items) {
-    int32_t more = quest.Increase(type, value, amount);
-    if (more > 0) counted.Raise({quest.id, more, from.value_or(MiddleOfView())});
-    pack.isSatisfied = pack.isSatisfied && quest.satisfied;
+  for (const QuestProgress& more : CountTurn(pack, turn)) {
+    const Quest& quest = pack.items[more.quest];
+    counted.Raise({quest.id, more.amount, from(quest.type)});
   }
   if (!pack.OpenLength()) ShowLengthIcons(lengthBefore, false);
   if (!pack.isSatisfied) return;
@@ -136,13 +138,14 @@ void Quests::Initiate(Vec2 from) {
 bool Quests::InitializeData() {
   data_.brickQuestHolderId.clear();
   if (data_.questPack) return false;  // a revival has let two such bricks come
-  auto difficulty = The<BattlePassManager>().GetDifficulty(data_.numberOfInitializedQuestPack);
+  const BattlePassManager& season = The<BattlePassManager>();
+  auto difficulty = season.GetDifficulty(data_.numberOfInitializedQuestPack);
   if (!difficulty) return false;
   UserPref& player = Player();
   if (data_.numberOfInitializedQuestPack == 0) data_.questPack = ReadQuestPack(player.lastQuestPack);
   if (!data_.questPack) {
     bool hasPower = player.shamanRank >= shamanRankWithPower;
-    data_.questPack = The<QuestDefiner_>().GetQuestPack(*difficulty, hasPower, The<Random>());
+    data_.questPack = season.Season()->questDefiner->GetQuestPack(*difficulty, hasPower, The<Random>());
   }
   data_.questPack->Restart();
   data_.listening = false;

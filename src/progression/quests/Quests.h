@@ -2,9 +2,9 @@
 // is done it gives the season's star with the next save of the board. The panel hears of each step.
 #pragma once
 #include <cstdint>
+#include <functional>
 #include <optional>
 #include <string>
-#include <string_view>
 
 #include "engine/play/QuestManager.h"
 #include "platform/base/Geometry.h"
@@ -44,7 +44,7 @@ class Quests {
   // Its news
   void OnEliminateBrick(const GoneBrick&);
   void OnComboDown(int combo);  // the board rests after a move
-  void Count(QuestType, int32_t amount, std::string_view value = {}, std::optional<Vec2> from = {});
+  void Count(const QuestTurn&);
 
   // The brick that brings a pack
   std::string HasQuestBrick(int32_t brickId);
@@ -54,6 +54,8 @@ class Quests {
   static Type Describe();
 
  private:
+  // `from` tells where something has happened that counts for such a quest.
+  void Count(const QuestTurn&, const std::function<Vec2(QuestType)>& from);
   bool InitializeData();
   void ForgetLastSeason();
   void ShowLengthIcons(std::optional<int> length, bool shown);

@@ -12,8 +12,7 @@ Type BattlePassRewardItem::Describe() {
 void BattlePassRewardItem::Show(const Reward& reward) {
   constexpr float alone = 1.3f;
   Initialize(reward);
-  if (reward.kind != RewardKind::Mask && reward.kind != RewardKind::Scepter) return;
-  myText->node->SetActive(false);
+  if (!ThereIsOne(reward.kind)) return;
   myImage->node->place.position.x = 0;
   myImage->node->place.scale = {alone, alone};
 }

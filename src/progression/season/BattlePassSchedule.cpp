@@ -1,6 +1,7 @@
 #include "progression/season/BattlePassSchedule.h"
 
 #include <algorithm>
+#include <map>
 
 #include "platform/base/FirstOf.h"
 #include "platform/base/Log.h"
@@ -63,7 +64,8 @@ Type BattlePassScheduleItem::Describe() {
   return Described<Item>("Season",
                          {Field("Id", &Item::id).Attribute(), Field("Theme", &Item::theme).Attribute(),
                           Field("Start", &Item::startTime).Attribute(), Field("End", &Item::endTime).Attribute(),
-                          Field("Road", &Item::road).Attribute(), Field("Mask", &Item::seasonMasks).Repeated()});
+                          Field("Road", &Item::road).Attribute(), Field("Quests", &Item::quests).Attribute(),
+                          Field("Mask", &Item::seasonMasks).Repeated()});
 }
 
 bool BattlePassScheduleItem::IsAdvertised(const DateTime& now) const {
@@ -93,10 +95,27 @@ Type BattlePassSchedule_::Describe() {
 }
 
 void BattlePassSchedule_::Init() {
+  constexpr int32_t many = 15;
   *this = ReadContentTable<BattlePassSchedule_>("Seasons");
+  for (const BattlePassInfo_& each : roads) {
+    for (const BattlePassInfo_::Info& stage : each.info) {
+      if (stage.starInNeed > many)
+        LogWarning("road " + each.name + " has a stage that needs " + std::to_string(stage.starInNeed) + " stars");
+    }
+  }
   for (BattlePassScheduleItem& item : items) {
     ReadTimes(item);
     item.info = FindRoad(item.road);
+  }
+  ReadQuests();
+}
+
+void BattlePassSchedule_::ReadQuests() {
+  std::map<std::string, std::shared_ptr<const QuestDefiner_>> tables;
+  for (BattlePassScheduleItem& item : items) {
+    auto& table = tables[item.quests];
+    if (!table) table = std::make_shared<QuestDefiner_>(ReadContentTable<QuestDefiner_>(item.quests));
+    item.questDefiner = table;
   }
 }
 
@@ -106,10 +125,10 @@ const BattlePassInfo_* BattlePassSchedule_::FindRoad(std::string_view name) cons
 
 std::string BattlePassSchedule_::FindFault() const {
   for (const BattlePassScheduleItem& item : items) {
+    std::string season = std::to_string(item.sourceLine) + ": season " + std::to_string(item.id);
     const BattlePassInfo_* road = FindRoad(item.road);
-    if (road && !road->info.empty()) continue;
-    return std::to_string(item.sourceLine) + ": season " + std::to_string(item.id) + " has no road \"" + item.road +
-           '"';
+    if (!road || road->info.empty()) return season + " has no road \"" + item.road + '"';
+    if (!exists(Folders().content / "data" / (item.quests + ".xml"))) return season + " has no quests " + item.quests;
   }
   return {};
 }

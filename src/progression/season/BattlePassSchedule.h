@@ -1,12 +1,14 @@
 // The table "Seasons": when each season runs, and the road of stages that its stars lead along.
 #pragma once
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "persistence/Rewards.h"
 #include "platform/base/DateTime.h"
+#include "progression/quests/QuestDefiner.h"
 
 namespace tumbro {
 
@@ -44,10 +46,12 @@ struct BattlePassScheduleItem {
   std::string theme;               // names its pictures, and its own name among the texts
   std::string startTime, endTime;  // "M/d/yyyy H:mm:ss", the same on the player's wall in every time zone
   std::string road;
+  std::string quests = "Quests";            // the table in content/data that its quests are drawn from
   std::vector<SeasonMaskInfo> seasonMasks;  // earned while it runs; perhaps none
 
   DateTime startTimeDT, endTimeDT;  // read from those texts. The end is no longer part of it
   const BattlePassInfo_* info = nullptr;
+  std::shared_ptr<const QuestDefiner_> questDefiner;
   int32_t sourceLine = 0;
 
   bool Runs(const DateTime& now) const { return startTimeDT <= now && now < endTimeDT; }
@@ -64,7 +68,7 @@ struct BattlePassScheduleItem {
 
 class BattlePassSchedule_ {
  public:
-  void Init();  // reads the table; one with a mistake in it throws
+  void Init();  // reads the table and those of the quests; one with a mistake in it throws
   std::string FindFault() const;
 
   std::vector<BattlePassInfo_> roads;
@@ -80,6 +84,7 @@ class BattlePassSchedule_ {
   static Type Describe();
 
  private:
+  void ReadQuests();
   const BattlePassInfo_* FindRoad(std::string_view name) const;
 };
 

@@ -44,6 +44,10 @@ void PrepareSeason() {
   The<LevelLoaderBackgroundManager>();
   Rewards& rewards = The<Rewards>();
   rewards.Know(RewardKind::Mask, GiveMask);
+  rewards.Know(RewardKind::Scepter, [](const Reward&) {
+    The<ShamanSkillManager>().ChooseScepter(ScepterType::golden);  // every game of a season begins with it anyway
+    return Record::SavedByPayer;
+  });
   rewards.Know(RewardKind::SeasonStar, [](const Reward& stars) {
     BattlePassManager& season = The<BattlePassManager>();
     for (int32_t star = 0; star < stars.amount && !season.IsBattlePassComplete(); star++) season.IncreaseCurrentStar();

@@ -2,6 +2,7 @@
 
 #include "platform/base/Named.h"
 #include "platform/files/Texts.h"
+#include "platform/scene/Node.h"
 #include "progression/season/BattlePassRewardItem.h"
 
 namespace tumbro {
@@ -25,8 +26,12 @@ void SeasonLook::Show(const BattlePassScheduleItem& season) {
   paint(road, "road");
   if (title) title->SetText(Texts::Get("txt_Season_" + season.theme));
   Reward last = season.LastPrize();
-  bool gems = last.kind == RewardKind::Gem;  // where a mask shows else: a heap of them
-  for (auto& prize : prizes) prize->sprite = gems ? "shop/gems-4"_picture : BattlePassRewardItem::PictureOf(last);
+  bool gems = last.kind == RewardKind::Gem;   // where a mask shows else: a heap of them
+  constexpr Vec2 ofMask{}, ofIcon{250, 250};  // masks and the heap are as large as they are drawn
+  for (auto& prize : prizes) {
+    prize->sprite = gems ? "shop/gems-4"_picture : BattlePassRewardItem::PictureOf(last);
+    prize->node->place.size = gems || last.kind == RewardKind::Mask ? ofMask : ofIcon;
+  }
 }
 
 }  // namespace tumbro

@@ -20,10 +20,14 @@ std::string PictureOf(RewardKind kind) {
     case RewardKind::Card:
       return "icons/cards"_picture;
     case RewardKind::Scepter:
-      return "ui/scepter-golden"_picture;
+      return "icons/scepter"_picture;
     default:
       return "icons/gift"_picture;
   }
+}
+
+bool ThereIsOne(RewardKind kind) {
+  return kind == RewardKind::Mask || kind == RewardKind::Scepter || kind == RewardKind::Skin;
 }
 
 }  // namespace tumbro

@@ -6,5 +6,6 @@ namespace tumbro {
 enum class RewardKind : int32_t;
 
 std::string PictureOf(RewardKind);
+bool ThereIsOne(RewardKind);  // of each: no number stands beside its picture
 
 }  // namespace tumbro

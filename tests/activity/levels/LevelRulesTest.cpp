@@ -18,9 +18,10 @@ constexpr auto normal = BrickTypeEnum::Normal;
 using Feature = BrickThemeTypeEnum;
 
 TEST(LevelReferee, CountsWhatTheGoalsWant) {
-  LevelConfig level = {
-      .questTargetList = {{.featureId = 3, .target = 2}, {.colorId = 1, .target = 2}, {.featureId = 1, .target = 1}},
-      .stepNumber = 3};
+  LevelConfig level = {.questTargetList = {{.featureId = 3, .target = 2},
+                                           {.featureId = -1, .colorId = 1, .target = 2},
+                                           {.featureId = 1, .target = 1}},
+                       .stepNumber = 3};
   LevelReferee referee(level);
   struct Case {
     Brick brick;

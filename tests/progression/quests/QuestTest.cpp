@@ -4,7 +4,7 @@
 
 #include "persistence/codec/BinaryRecords.h"
 #include "platform/base/Random.h"
-#include "platform/scene/Services.h"
+#include "platform/files/ContentTable.h"
 #include "progression/quests/QuestDefiner.h"
 
 namespace tumbro {
@@ -32,8 +32,7 @@ TEST(QuestTest, CountsWhatItAsksForAndNoMoreThanItMisses) {
 }
 
 TEST(QuestTest, PacksAreAsHardAsAskedAndNeverHaveTwoOfAKind) {
-  Services services;
-  const QuestDefiner_& definer = The<QuestDefiner_>();
+  const auto definer = ReadContentTable<QuestDefiner_>("Quests");
   Random random(7);
   for (int difficulty = 1; difficulty <= QuestDefiner_::hardest; difficulty++) {
     std::set<size_t> sizes;
@@ -45,6 +44,22 @@ TEST(QuestTest, PacksAreAsHardAsAskedAndNeverHaveTwoOfAKind) {
       for (const Quest& quest : pack.items) EXPECT_GT(quest.Missing(), 0);
     }
     EXPECT_EQ(sizes, (difficulty <= 6 ? std::set<size_t>{1, 2} : std::set<size_t>{2})) << difficulty;
+  }
+}
+
+TEST(QuestTest, ATableWhoseQuestsCantBeDoneIsRefused) {
+  const auto good = ReadContentTable<QuestDefiner_>("Quests");
+  using enum QuestType;
+  using Quests = std::vector<QuestDefiner_::Definition>;
+  const QuestDefiner_::Definition red{Color, "2", 5}, combo{Combo, "", 2}, power{shamanPowerUsage, "", 1};
+  for (const Quests& quests :
+       {Quests{red, combo, {Void, "", 1}}, Quests{red, combo, {Length, "", 3}}, Quests{red, combo, {levelUp, "2", 1}},
+        Quests{red, combo, {Color, "1", 0}}, Quests{red, red, power}, Quests{}}) {
+    QuestDefiner_ table = good;
+    table.difficulties[3].quests = {red, combo};
+    EXPECT_EQ(table.FindFault(), "");
+    table.difficulties[3].quests = quests;
+    EXPECT_NE(table.FindFault(), "");
   }
 }
 

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/play/GameData.h"
+#include "hud/display/shaman/ShamanMeter.h"
 #include "persistence/IOManager.h"
 #include "persistence/PlayerNews.h"
 #include "persistence/PlayerRecords.h"
@@ -57,6 +58,16 @@ TEST(SeasonScreensTest, HoweverAStagesPrizesAreTakenTheyArePaidOnce) {
       EXPECT_EQ(Player().currentLevel, stage + 1);
     }
   }
+}
+
+TEST(SeasonScreensTest, AStageMayBringTheGoldenScepter) {
+  Visit visit("LevelCommonScene", DateTime::Of(2026, 2, 10, 12), 0, [] { Player().shamanRank = 4; });
+  auto* meter = visit.Open<ShamanMeter>();
+  ASSERT_TRUE(meter);
+  meter->ChooseScepter(ScepterType::normal);
+  for (BattlePassInfo_& road : The<BattlePassSchedule_>().roads) road.info[0].specialRewardType = RewardKind::Scepter;
+  Grant({{RewardKind::SeasonStar, 1, GemEarnedSources::SeasonReward}});
+  EXPECT_EQ(meter->accelerator, 2);
 }
 
 TEST(SeasonScreensTest, AStageCompletedAtAGamesEndIsShownOnceAfterIt) {

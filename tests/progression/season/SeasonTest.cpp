@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <fstream>
+
 #include "engine/play/GameData.h"
 #include "hud/display/shaman/Masks.h"
 #include "persistence/IOManager.h"
@@ -7,6 +9,7 @@
 #include "persistence/time/TimeManager.h"
 #include "platform/base/Random.h"
 #include "platform/files/Folders.h"
+#include "platform/files/Records.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/scene/World.h"
 #include "progression/Prepare.h"
@@ -75,6 +78,43 @@ TEST_F(SeasonTest, TheScheduleHasNoGapsAndEveryMaskOnce) {
         EXPECT_TRUE(kind != RewardKind::Mask || amount <= 2) << road.name;
       }
     }
+  }
+}
+
+TEST(SeasonTables, ASeasonMayHaveQuestsOfItsOwn) {
+  ScratchFolder content;
+  create_directories(content.path / "data");
+  copy_file(Folders().content / "data/Quests.xml", content.path / "data/Quests.xml");
+  struct Elsewhere {
+    explicit Elsewhere(const std::filesystem::path& folder) { ::setenv("TUMBRO_CONTENT", folder.c_str(), 1); }
+    ~Elsewhere() { ::unsetenv("TUMBRO_CONTENT"); }
+  } elsewhere(content.path);
+  auto read = [&](const std::string& seasons) {
+    std::string tide;
+    for (int i = 0; i < QuestDefiner_::hardest; i++) {
+      tide += R"(<Difficulty><Quest Type="Length" Value="4" Target="1"/><Quest Type="Combo" Target="1"/></Difficulty>)";
+    }
+    std::ofstream(content.path / "data/TideQuests.xml") << R"(<Quests SignText="txt_Shell">)" << tide << "</Quests>";
+    std::ofstream(content.path / "data/Seasons.xml") << "<Seasons>\n"
+                                                     << seasons << R"(<Road Name="shore"><Stage/></Road></Seasons>)";
+    BattlePassSchedule_ schedule;
+    schedule.Init();
+    return schedule.items;
+  };
+  auto seasons = read(R"(<Season Id="1" Start="1/1/2026 0:00:00" End="4/1/2026 0:00:00" Road="shore"/>
+                         <Season Id="2" Start="4/1/2026 0:00:00" End="7/1/2026 0:00:00" Road="shore" Quests="TideQuests"/>)");
+  Random random(3);
+  std::set<int32_t> targets;
+  for (int i = 0; i < 20; i++)
+    targets.insert(seasons[1].questDefiner->GetQuestPack(12, true, random).items[0].threshold);
+  EXPECT_EQ(targets, std::set<int32_t>{1});
+  EXPECT_EQ(seasons[1].questDefiner->questLengthSymbolDescription, "txt_Shell");
+  EXPECT_EQ(seasons[0].questDefiner->questLengthSymbolDescription, "txt_Quest_Length") << "the common ones";
+  try {
+    read(R"(<Season Id="3" Road="shore" Quests="TidyQuests"/>)");
+    ADD_FAILURE() << "nobody has written them";
+  } catch (const BadRecord& mistake) {
+    EXPECT_NE(std::string(mistake.what()).find("Seasons.xml:2: season 3"), std::string::npos) << mistake.what();
   }
 }
 
