@@ -1,5 +1,6 @@
 #include "effects/AnimCleanBoard.h"
 
+#include "effects/BoosterFigures.h"
 #include "effects/BoosterUse.h"
 #include "engine/play/GameData.h"
 #include "engine/play/GameEngine.h"
@@ -12,6 +13,7 @@ namespace tumbro {
 namespace {
 
 constexpr float duckAnimationTime = 6;
+constexpr float growth = 3.5f, growing = .8f;
 
 void Sweep() {
   Board& board = The<GameData>().board;
@@ -38,6 +40,8 @@ void AnimCleanBoard::ExecuteAnimation() {
   Tweens& tweens = The<Tweens>();
   Vec2 start = runner->place.position;
   tweens.MoveAlong(*runner, {start, {7.5f, 3}, {-.2f, 3}, {-.2f, 6}, {7.5f, 6}}, duckAnimationTime);
+  tweens.ScaleTo(*runner, runner->place.scale * growth, growing);
+  if (auto* smasher = runner->Get<SmasherPrefab>()) smasher->figure->Play("hit");
   tweens.Wait(*runner, .6f * duckAnimationTime).OnComplete([runner] { runner->place.scale.x *= -1; });
   for (const BrickFeature& record : The<GameData>().board.brickFeatures) {
     Node* brick = The<GameEngine>().FindBrick(record.brickId);

@@ -1,4 +1,4 @@
-// A runner crosses the board, and all bricks go. No button starts it.
+// A runner crosses the board, and all bricks go. The game itself never starts it.
 #pragma once
 #include "engine/play/AnimManager.h"
 

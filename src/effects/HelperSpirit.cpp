@@ -19,7 +19,8 @@ Type HelperSpirit::Describe() {
                            {Field("helperSpiritCounter", &Spirit::helperSpiritCounter),
                             Field("helperSpiritCheckTime", &Spirit::helperSpiritCheckTime)},
                            {Operation("CallHelperSpiritCharacter", &Spirit::CallHelperSpiritCharacter),
-                            Operation("ShowAd", &Spirit::ShowAd)});
+                            Operation("ShowAd", &Spirit::ShowAd), Operation("StunMonster", &Spirit::StunMonster),
+                            Operation("SendHelperSpiritCharacterAway", &Spirit::SendHelperSpiritCharacterAway)});
 }
 
 void HelperSpirit::Created() {
@@ -85,13 +86,22 @@ void HelperSpirit::OnVideoComplete() {
   The<GameData>().now.helperSpiritRewardActive = true;
   The<IOManager>().SaveGameProgress();
   if (node->Doomed()) return;  // the scene was left while the reward was on its way
-  auto fallAsleep = [this] {
-    ShowMonster(MonsterMood::Stunned);
-    The<SoundTrigger>().PlayMonsterStuned();
-    Snore();
-  };
   bool here = helperSpiritObject && !helperSpiritObject->IsLeaving();
-  here ? helperSpiritObject->StunMonster(fallAsleep) : fallAsleep();
+  here ? StunMonster() : FallAsleep();
+}
+
+void HelperSpirit::StunMonster() {
+  if (helperSpiritObject && !helperSpiritObject->IsLeaving()) helperSpiritObject->StunMonster([this] { FallAsleep(); });
+}
+
+void HelperSpirit::SendHelperSpiritCharacterAway() {
+  if (helperSpiritObject && !helperSpiritObject->IsLeaving()) helperSpiritObject->LeaveScene();
+}
+
+void HelperSpirit::FallAsleep() {
+  ShowMonster(MonsterMood::Stunned);
+  The<SoundTrigger>().PlayMonsterStuned();
+  Snore();
 }
 
 void HelperSpirit::Snore() {

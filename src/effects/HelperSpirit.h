@@ -19,6 +19,8 @@ class HelperSpirit final : public Component {
   void CheckForAdConditions();
   void CallHelperSpiritCharacter();
   void ShowAd();
+  void StunMonster();  // by the spirit who is here; it earns nothing
+  void SendHelperSpiritCharacterAway();
   void HelperSpiritRewardActivated();  // the promise is being kept: the monster wakes when the spirits have passed
 
   void Created() override;
@@ -28,6 +30,7 @@ class HelperSpirit final : public Component {
   void WaitForNextCheck(float seconds);
   void VideoEnded(RewardedVideo::Outcome);
   void OnVideoComplete();
+  void FallAsleep();
   void Snore();
 
   Ref<RewardedVideo> video_;

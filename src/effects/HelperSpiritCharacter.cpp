@@ -19,7 +19,7 @@
 namespace tumbro {
 namespace {
 
-constexpr Vec2 stay = {4.91f, 11.76f}, leave = {10, 11.76f};
+constexpr Vec2 leave = {10, 11.76f};
 constexpr float middle = 3.5f;
 constexpr int overBoard = 5, beforeDialogs = 101;
 

@@ -15,6 +15,8 @@ class HelperSpirit;
 // The old spirit of mist. Flies to the monster, waits there to be asked, and leaves after a while.
 class HelperSpiritCharacter final : public Component, public GestureListener {
  public:
+  static constexpr Vec2 stay = {4.91f, 11.76f};  // where he waits
+
   static Type Describe();
 
   Ref<Rig> figure;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "effects/HelperSpirit.h"
 #include "effects/LeavingBricks.h"
 #include "engine/play/ClearingShow.h"
 #include "engine/play/GameData.h"
@@ -21,6 +22,7 @@ namespace tumbro {
 namespace {
 
 using Bricks = std::shared_ptr<std::vector<LeavingBrick>>;
+constexpr float shakeSeconds = .3f;
 
 void Hold(Main& main, AnimTypeEnum entry, float seconds) {
   The<AnimTimingManager>().AddBoosterAnimation(entry);
@@ -36,6 +38,22 @@ Bricks TakeAndSave(int lowestRow, bool (*takes)(const BrickFeature&)) {
 
 void DestroyWhenDone(Tween& tween, Node& node) {
   tween.OnComplete([&node] { node.world.Destroy(node); });
+}
+
+void Shake(Node& brick, float begins) {
+  constexpr float reach = .4f;
+  The<Tweens>().ShakePosition(brick, {reach, 0}, shakeSeconds).Delayed(begins).Eased(ease::OutBounce);
+}
+
+void ShakeOneBrick(Main& main, const Bricks& bricks, size_t next) {
+  constexpr float pause = .1f;
+  while (next < bricks->size() && !(*bricks)[next].brick) next++;
+  if (next == bricks->size()) {
+    return The<AnimTimingManager>().RemoveBoosterAnimation(AnimTypeEnum::HelperSpiritDestroyBlocks);
+  }
+  Shake(*(*bricks)[next].brick, 0);
+  main.After(shakeSeconds, [bricks, next] { Vanish((*bricks)[next]); });
+  main.After(shakeSeconds + pause, [&main, bricks, next] { ShakeOneBrick(main, bricks, next + 1); });
 }
 
 // All bricks of up to three rows.
@@ -75,20 +93,23 @@ void SendMagic(Node& brick) {
 
 void AnimHelperSpiritDestroyBlocks::ExecuteAnimation() {
   constexpr int lowestRow = 7;
-  constexpr float perColumn = .3f, columns = 11, shake = .3f, ends = 6.9f;
+  constexpr float perColumn = .3f, columns = 11, ends = 6.9f;
   Main* main = SingletonManager::Get<Main>();
   if (!main) return;
-  Hold(*main, AnimTypeEnum::HelperSpiritDestroyBlocks, ends);
+  constexpr auto entry = AnimTypeEnum::HelperSpiritDestroyBlocks;
+  bool oneByOne = order_ == Order::OneByOne;
+  oneByOne ? The<AnimTimingManager>().AddBoosterAnimation(entry) : Hold(*main, entry, ends);
   SendSwarm(7);
   Bricks bricks = TakeAndSave(lowestRow, [](const BrickFeature& record) {
     return record.brickType == BrickTypeEnum::Normal || record.brickType == BrickTypeEnum::Blowing;
   });
+  if (oneByOne) return ShakeOneBrick(*main, bricks, 0);
   for (LeavingBrick& leaving : *bricks) {
     if (!leaving.brick) continue;
     float begins = perColumn * (columns - leaving.brick->place.position.x);
     main->After(begins, [] { iOSHapticFeedback::Instance().Trigger(iOSFeedbackType::ImpactHeavy); });
-    The<Tweens>().ShakePosition(*leaving.brick, {.4f, 0}, shake).Delayed(begins).Eased(ease::OutBounce);
-    main->After(begins + shake, [bricks, &leaving] { Vanish(leaving); });
+    Shake(*leaving.brick, begins);
+    main->After(begins + shakeSeconds, [bricks, &leaving] { Vanish(leaving); });
   }
 }
 
@@ -130,6 +151,34 @@ void AnimRevivalAngel::ExecuteAnimation() {
     for (int32_t id : targets) The<GameData>().board.RemoveBrick(id);
     The<IOManager>().SaveGameProgress();
   });
+}
+
+Type MoreSpirits::Describe() {
+  using M = MoreSpirits;
+  return Described<M>(
+      "MoreSpirits", {},
+      {Operation("DestroyBlocks", &M::DestroyBlocks), Operation("DestroyBlocksOneByOne", &M::DestroyBlocksOneByOne),
+       Operation("Lightning", &M::Lightning), Operation("RevivalAngel", &M::RevivalAngel)});
+}
+
+void MoreSpirits::DestroyBlocks() {
+  The<AnimManager>().Enqueue(std::make_shared<AnimHelperSpiritDestroyBlocks>());
+}
+
+void MoreSpirits::DestroyBlocksOneByOne() {
+  constexpr auto order = AnimHelperSpiritDestroyBlocks::Order::OneByOne;
+  The<AnimManager>().Enqueue(std::make_shared<AnimHelperSpiritDestroyBlocks>(order));
+}
+
+void MoreSpirits::Lightning() {
+  auto* spirits = SingletonManager::Get<HelperSpirit>();
+  bool here = spirits && spirits->helperSpiritObject;
+  Vec2 from = here ? spirits->helperSpiritObject->node->WorldPosition() : HelperSpiritCharacter::stay;
+  The<AnimManager>().Enqueue(std::make_shared<AnimHelperSpiritLightning>(from));
+}
+
+void MoreSpirits::RevivalAngel() {
+  The<AnimManager>().Enqueue(std::make_shared<AnimRevivalAngel>());
 }
 
 }  // namespace tumbro

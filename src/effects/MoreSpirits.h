@@ -1,14 +1,22 @@
-// Other ways for spirits to clear a board. No event of the game calls them yet: whoever wants one enqueues it.
+// Other ways for spirits to clear a board. The game itself calls none of them.
 #pragma once
 #include "engine/play/AnimManager.h"
 #include "platform/base/Geometry.h"
+#include "platform/scene/Component.h"
+#include "platform/scene/Describe.h"
 
 namespace tumbro {
 
 // A swarm shakes the three upper rows until their normal and blowing bricks are gone.
 class AnimHelperSpiritDestroyBlocks final : public IAnim {
  public:
+  enum class Order { AsTheSwarmFlies, OneByOne };
+
+  explicit AnimHelperSpiritDestroyBlocks(Order order = Order::AsTheSwarmFlies) : order_(order) {}
   void ExecuteAnimation() override;
+
+ private:
+  Order order_;
 };
 
 // A spirit strikes the four upper rows, one after another.
@@ -25,6 +33,17 @@ class AnimHelperSpiritLightning final : public IAnim {
 class AnimRevivalAngel final : public IAnim {
  public:
   void ExecuteAnimation() override;
+};
+
+// Calls them from buttons and moments of a template. They come as soon as the board is still.
+class MoreSpirits final : public Component {
+ public:
+  static Type Describe();
+
+  void DestroyBlocks();
+  void DestroyBlocksOneByOne();
+  void Lightning();  // from the old spirit, or from where he would wait
+  void RevivalAngel();
 };
 
 }  // namespace tumbro

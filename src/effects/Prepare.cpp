@@ -1,5 +1,6 @@
 #include "effects/Prepare.h"
 
+#include "effects/AnimCleanBoard.h"
 #include "effects/AnimCleanColors.h"
 #include "effects/AnimElectricBooster.h"
 #include "effects/AnimHelperSpiritCombined.h"
@@ -8,6 +9,7 @@
 #include "effects/BoosterFigures.h"
 #include "effects/HelperSpirit.h"
 #include "effects/HelperSpiritCharacter.h"
+#include "effects/MoreSpirits.h"
 #include "engine/play/BoardEffects.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
@@ -24,6 +26,7 @@ struct AllEffects final : BoardEffects {
     return std::make_shared<tumbro::AnimCleanColors>(std::move(targets));
   }
   Anim AnimSmashBlocks() override { return std::make_shared<tumbro::AnimSmashBlocks>(); }
+  Anim AnimCleanBoard() override { return std::make_shared<tumbro::AnimCleanBoard>(); }
   Anim AnimWinterBlockFreezer(Ref<Node> target) override {
     return std::make_shared<tumbro::AnimWinterBlockFreezer>(target);
   }
@@ -35,7 +38,7 @@ struct AllEffects final : BoardEffects {
 void PrepareEffects() {
   PrepareVideos();
   The<Templates>().Know<CollectorPrefab, ElectricBoosterPrefab, SmasherPrefab, SnowBallFalling>();
-  The<Templates>().Know<HelperSpirit, HelperSpiritCharacter>();
+  The<Templates>().Know<HelperSpirit, HelperSpiritCharacter, MoreSpirits>();
   Services::Current().Provide<BoardEffects>(std::make_unique<AllEffects>());
 }
 

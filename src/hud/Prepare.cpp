@@ -48,7 +48,7 @@ namespace {
 
 void KnowDisplay(Templates& templates) {
   templates.Know<BoardAlarm, BoosterButton, BlowingTimeCounter, GemCounter, LevelBackground, RichTextHelper, TopMenu>();
-  templates.Know<ComboScoreIcon, ComboTimeIcon, BonusGemIcon, PresentIcon>();
+  templates.Know<ComboScoreIcon, ComboTimeIcon, AnimatedGem, BonusGemIcon, PresentIcon>();
   templates.Know<TutorialCanvas, TutorialTips, ShamanFigure, ShamanMeter>();
   templates.Know<WisdomInfo, ShamoAmplifierExplanationBubble, shamoExplanationLanguageHandler>();
   templates.Know<ColourCounters, RisingPointMultiplier, SceneryAhead, ShowTongueAnimation>();

@@ -18,6 +18,8 @@ inline constexpr const char* MailClaimFile = "/mailClaim.gd";
 inline constexpr const char* GameStakeFile = "/gameStake.gd";
 inline constexpr const char* LevelDataFile = "LevelData";
 inline constexpr const char* BoosterStaticFile = "BoosterStaticData";
+inline constexpr const char* ChLevelDataFile = "ChallengeLevelData";
+inline constexpr const char* ActivityLevelDataFile = "LevelData_Activity";
 }  // namespace FileNames
 
 namespace PlayerPrefKey {

@@ -30,6 +30,7 @@
 #include "toolkit/screens/PageDots.h"
 #include "toolkit/screens/PriceButton.h"
 #include "toolkit/screens/Scrollviewer.h"
+#include "toolkit/screens/TBPan_Custom.h"
 #include "toolkit/screens/TutorialHand.h"
 #include "toolkit/screens/UISideMenu.h"
 #include "toolkit/services/RewardCoordinator.h"
@@ -53,7 +54,7 @@ void PrepareToolkit() {
                  RewardHitReciever, TWEEN>();
   templates.Know<BackgroundMusic, Copies, Countdown, FitScreen, FriendEntry, GamePlayHelp, HideMyPanel, LightAnimation,
                  Logo_Changer, MultiplierMeter, PageDots, PriceButton, Scrollviewer, TutorialHand, UISideMenu,
-                 RewardCoordinator, SoundSwitch, SoundTriggerLite>();
+                 RewardCoordinator, SoundSwitch, SoundTriggerLite, TBPan_Custom>();
   iOSHapticFeedback::Begin();
 }
 

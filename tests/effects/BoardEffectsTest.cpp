@@ -3,7 +3,6 @@
 #include <numeric>
 #include <set>
 
-#include "effects/AnimCleanBoard.h"
 #include "effects/AnimSmashBlocks.h"
 #include "effects/MoreSpirits.h"
 #include "effects/Prepare.h"
@@ -286,16 +285,18 @@ TEST_F(BoardEffectsTest, SpiritsGiveTimeWhenThatIsUp) {
 
 TEST_F(BoardEffectsTest, SpiritsClearInOtherWaysToo) {
   struct Case {
-    std::shared_ptr<IAnim> spirits;
+    void (MoreSpirits::*spirits)();
     float seconds;
     size_t left;
   };
-  const Case cases[] = {{std::make_shared<AnimHelperSpiritDestroyBlocks>(), 6.9f, 8},  // with the present
-                        {std::make_shared<AnimHelperSpiritLightning>(Vec2{5, 11}), 2.9f, 7},
-                        {std::make_shared<AnimRevivalAngel>(), 7, 6}};
+  const Case cases[] = {{&MoreSpirits::DestroyBlocks, 6.9f, 8},  // with the present
+                        {&MoreSpirits::DestroyBlocksOneByOne, .4f, 8},
+                        {&MoreSpirits::Lightning, 2.9f, 7},
+                        {&MoreSpirits::RevivalAngel, 7, 6}};
+  auto& spirits = The<World>().Scene().Add("spirits").Add<MoreSpirits>();
   for (const Case& each : cases) {
     Load(Column(9));
-    The<AnimManager>().Enqueue(each.spirits);
+    (spirits.*each.spirits)();
     Pass(each.seconds - .1);
     EXPECT_TRUE(The<AnimTimingManager>().AnimationInProgress());
     Rest();
@@ -307,11 +308,12 @@ TEST_F(BoardEffectsTest, SpiritsClearInOtherWaysToo) {
 TEST_F(BoardEffectsTest, TheWholeBoardCanBeCleaned) {
   Load(mixedBoard);
   Rest();
-  The<AnimManager>().Enqueue(std::make_shared<AnimCleanBoard>());
+  Boosters().UseCleanTheBoard();
   Pass(6.4);
   EXPECT_TRUE(game.board.brickFeatures.Find(4));
   Pass(.2);
   for (int32_t id : {4, 6, 9, 15}) EXPECT_FALSE(game.board.brickFeatures.Find(id)) << id;
+  EXPECT_EQ(Left(BoosterName::CleanBoard), 2) << "it costs nothing";
   Rest();
   ExpectBricksWhereTheyBelong();
 }

@@ -9,6 +9,14 @@ Levels GetLevels() {
   return ReadContentTable<Levels>(Constants::FileNames::LevelDataFile);
 }
 
+ChLevels GetChLevels() {
+  return ReadContentTable<ChLevels>(Constants::FileNames::ChLevelDataFile);
+}
+
+ActivityLevels GetActivityLevels() {
+  return ReadContentTable<ActivityLevels>(Constants::FileNames::ActivityLevelDataFile);
+}
+
 void Levels::Init() {
   *this = GetLevels();
 }

@@ -22,24 +22,27 @@ std::string FindFaultyWeight(const std::vector<Item>& items) {
   return items.empty() || sum > 0 ? "" : "has a list without weight";
 }
 
-std::string FindFault(const LevelItem& level) {
-  for (const ColorItem& colour : level.colorList) {
+}  // namespace
+
+std::string FindFaultyBricks(const std::vector<ColorItem>& colours, const std::vector<BrickTemplate>& bricks) {
+  for (const ColorItem& colour : colours) {
     if (colour.colorId < 0 || colour.colorId >= int(Constants::colorList.size())) return "names a colour there isn't";
   }
-  for (const BrickTemplate& brick : level.brickList) {
+  for (const BrickTemplate& brick : bricks) {
     if (brick.brickLength < 1 || brick.brickLength > 4) return "has a brick that isn't 1 to 4 cells long";
   }
-  if (std::string fault = FindFaultyWeight(level.colorList); !fault.empty()) return fault;
-  if (std::string fault = FindFaultyWeight(level.brickList); !fault.empty()) return fault;
-  if (level.brickSetup.size() >= Constants::boardHeight) return "has starting rows up to the top, which end the game";
+  std::string fault = FindFaultyWeight(colours);
+  return fault.empty() ? FindFaultyWeight(bricks) : fault;
+}
+
+std::string FindFaultyRows(const std::vector<BrickLine>& lines) {
+  if (lines.size() >= Constants::boardHeight) return "has starting rows up to the top, which end the game";
   std::vector<Brick> bricks;
-  for (const BrickLine& line : level.brickSetup) {
+  for (const BrickLine& line : lines) {
     if (!rules::ReadSetupLine(line.indexValues, bricks)) return "has a bad starting row: " + line.indexValues;
   }
   return {};
 }
-
-}  // namespace
 
 Type ColorItem::Describe() {
   return Described<ColorItem>("ColorItem", {Field("ColorId", &ColorItem::colorId).Attribute(),
@@ -95,7 +98,9 @@ std::string Levels::FindFault() const {
   int32_t target = 0;
   for (const LevelItem& level : levelListItem) {
     std::string name = std::to_string(level.sourceLine) + ": level " + std::to_string(level.levelNo);
-    if (std::string fault = tumbro::FindFault(level); !fault.empty()) return name + ' ' + fault;
+    std::string fault = FindFaultyBricks(level.colorList, level.brickList);
+    if (fault.empty()) fault = FindFaultyRows(level.brickSetup);
+    if (!fault.empty()) return name + ' ' + fault;
     if (level.IsTutorial()) {
       if (level.levelNo != 1) return name + " is the tutorial, which must be level 1";
       continue;

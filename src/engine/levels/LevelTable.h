@@ -68,4 +68,8 @@ struct Levels {
   static Type Describe();
 };
 
+// What any level may get wrong; empty when all is well.
+std::string FindFaultyBricks(const std::vector<ColorItem>&, const std::vector<BrickTemplate>&);
+std::string FindFaultyRows(const std::vector<BrickLine>&);
+
 }  // namespace tumbro

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/levels/BlockGroups.h"
+#include "engine/levels/SumPicks.h"
 
 namespace tumbro {
 
@@ -20,14 +21,10 @@ class NewAlgorithmTargetMatcher {
   bool FindSequencewhichSatisfyTarget(std::span<const LevelDiffItem> input, int32_t target, int outPutLength, Random&);
 
  private:
-  const LevelDiffItem* PickWeighted(std::span<const LevelDiffItem> input, int32_t target, int picksLeft, Random&);
-  const LevelDiffItem* PickNearest(std::span<const LevelDiffItem> input, int32_t target, Random&);
-  void Append(const LevelDiffItem*);
   void ShuffleOutput(Random&);
 
-  int32_t max_ = 0, min_ = 0;  // weights of the present input
-  std::vector<float> chances_;
-  std::vector<const LevelDiffItem*> nearest_;
+  SumPicks picks_;
+  std::vector<int32_t> weights_;
 };
 
 }  // namespace tumbro

@@ -104,4 +104,12 @@ void AnimTimingManager::resetAnimList() {
   animTypeList_.clear();
 }
 
+std::string AnimTimingManager::PrintAnimList() const {
+  std::string text = "PrintAnimList:\n";
+  for (const Entry& entry : animTypeList_) {
+    text += std::to_string(entry.type.animId) + ", " + NameOf(entry.type.animTypeEnum) + '\n';
+  }
+  return text;
+}
+
 }  // namespace tumbro

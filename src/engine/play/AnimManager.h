@@ -86,6 +86,7 @@ class AnimTimingManager {
   void AddBoosterAnimation(AnimTypeEnum);
   void RemoveBoosterAnimation(AnimTypeEnum);  // all of that kind
   void resetAnimList();
+  std::string PrintAnimList() const;
 
  private:
   struct Entry {

@@ -17,6 +17,7 @@ class BoardEffects {
   virtual std::shared_ptr<IAnim> AnimElectricBooster(Ref<Node> /*target*/) { return {}; }
   virtual std::shared_ptr<IAnim> AnimCleanColors(std::vector<Ref<Node>> /*targets*/) { return {}; }
   virtual std::shared_ptr<IAnim> AnimSmashBlocks() { return {}; }
+  virtual std::shared_ptr<IAnim> AnimCleanBoard() { return {}; }
   virtual std::shared_ptr<IAnim> AnimWinterBlockFreezer(Ref<Node> /*target*/) { return {}; }
   virtual std::shared_ptr<IAnim> AnimHelperSpiritCombined() { return {}; }  // keeps the spirit's promise
 };

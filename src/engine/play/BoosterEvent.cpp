@@ -56,6 +56,8 @@ Type BoosterEvent::Describe() {
                                  {Operation("UseElectricBooster", &BoosterEvent::UseElectricBooster),
                                   Operation("UseCleanColors", &BoosterEvent::UseCleanColors),
                                   Operation("UseSmashBlocks", &BoosterEvent::UseSmashBlocks),
+                                  Operation("UseCleanTheBoard", &BoosterEvent::UseCleanTheBoard),
+                                  Operation("BtnBuyGem_Clicked", &BoosterEvent::BtnBuyGem_Clicked),
                                   Operation("BoosterButtonClickVibration", &BoosterEvent::BoosterButtonClickVibration),
                                   Operation("PlayJumpSound", &BoosterEvent::PlayJumpSound),
                                   Operation("PlayBlockEatSound", &BoosterEvent::PlayBlockEatSound)});
@@ -82,6 +84,11 @@ void BoosterEvent::UseSmashBlocks(bool overrideAnimation) {
   if (!MayUse(BoosterName::CleanBoard, overrideAnimation)) return;
   Queue(BoosterName::CleanBoard, The<BoardEffects>().AnimSmashBlocks());
   LogInfo("Queued smasher booster");
+}
+
+void BoosterEvent::UseCleanTheBoard() {
+  if (The<AnimTimingManager>().AnimationInProgress()) return;
+  if (auto effect = The<BoardEffects>().AnimCleanBoard()) The<AnimManager>().Enqueue(std::move(effect));
 }
 
 bool BoosterEvent::MayUse(BoosterName name, bool overrideAnimation) {
@@ -122,6 +129,10 @@ int BoosterEvent::UnderWay(BoosterName name) const {
     return each.first == name && std::find(queue.begin(), queue.end(), each.second.lock()) != queue.end();
   };
   return int(std::count_if(queued_.begin(), queued_.end(), waits)) + The<AnimTimingManager>().Count(EntryOf(name));
+}
+
+void BoosterEvent::BtnBuyGem_Clicked() {
+  The<CanvasManager>().ShowBuyGemModal("BoosterBuy");
 }
 
 void BoosterEvent::BoosterButtonClickVibration() {

@@ -22,6 +22,9 @@ class BoosterEvent final : public Component {
   void UseCleanColors(bool overrideAnimation);
   void UseSmashBlocks(bool overrideAnimation);
 
+  void UseCleanTheBoard();  // costs nothing; does nothing while the board is busy
+
+  void BtnBuyGem_Clicked();
   void BoosterButtonClickVibration();
 
   // Moments of the Collector's run

@@ -54,4 +54,17 @@ void BoosterManager::UnlockBooster(BoosterName name) {
   The<IOManager>().SaveGameBooster(boosters, true);
 }
 
+void BoosterManager::TrackBoosterRefill(GameBoosters boosters) {
+  bool changed = false;
+  for (Booster& booster : boosters.boosterList) {
+    if (booster.count > 0 || booster.SecondsToRefill() > 0) continue;
+    booster.count = 1;
+    changed = true;
+  }
+  if (!changed) return;
+  GameBoosters& stock = The<PlayerRecords>().gameBoosters = std::move(boosters);
+  The<IOManager>().SaveGameBooster(stock, false);
+  The<GUIManager>().WriteBoostersGemsToGUI();
+}
+
 }  // namespace tumbro

@@ -14,6 +14,8 @@ class BoosterManager {
   // False: there aren't enough gems.
   bool BuyBooster(BoosterName, int amount, int gemToSpend);
   void UnlockBooster(BoosterName);
+  // One of each that has run out and whose wait is over.
+  void TrackBoosterRefill(GameBoosters);
 };
 
 }  // namespace tumbro

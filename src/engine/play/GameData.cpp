@@ -77,6 +77,7 @@ Type GameData::Describe() {
                               OfNow("BoardAlarmActive", &ThisGame::boardAlarmActive),
                               OfNow("DangerZoneList", &ThisGame::dangerZoneList),
                               Field("GameChallengeMode", &GameData::gameChallengeMode),
+                              Field("fingerMode", &GameData::fingerMode),
                               OfNow("CurrentGameExtraRevivalPresented", &ThisGame::currentGameExtraRevivalPresented),
                               OfNow("helperSpiritRewardActive", &ThisGame::helperSpiritRewardActive),
                               OfNow("ShamanPowerActive", &ThisGame::shamanPowerActive),

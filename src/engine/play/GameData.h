@@ -90,6 +90,7 @@ class GameData {
   bool tutorialMode = false;
   bool gameOverActive = false;  // the game-over screen is showing
   bool gameChallengeMode = false;
+  bool fingerMode = false;  // a hand shows which brick is dragged
 
   // As long as the process
   int32_t gameNoOfSession = 0;

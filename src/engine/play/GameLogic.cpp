@@ -1,12 +1,18 @@
 #include "engine/play/GameLogic.h"
 
+#include <set>
+#include <string>
+
 #include "engine/play/GUIManager.h"
 #include "engine/play/GameData.h"
+#include "engine/play/GameEngine.h"
 #include "engine/play/GameNews.h"
 #include "engine/play/LevelManager.h"
 #include "engine/play/OnEventHandler.h"
 #include "engine/rules/Moves.h"
+#include "platform/base/Log.h"
 #include "platform/scene/Services.h"
+#include "platform/scene/World.h"
 
 namespace tumbro {
 
@@ -42,11 +48,26 @@ std::optional<bool> GameLogic::CheckLevelOver() {
 
 void GameLogic::ManageDangerZone() {
   GameData& game = The<GameData>();
+  if (game.gameChallengeMode) return ClearTopRow();
   auto change = rules::ManageDangerZone(game.board);
   if (!change) return;
   game.now.dangerZoneList = change->dangerZoneList;
   The<GUIManager>().ManageBoardAlarm();
   if (change->shortWarnings > 0) The<GUIManager>().EnableBoardAlarmTimed(change->shortWarnings);
+}
+
+// A challenge has no alarm.
+void GameLogic::ClearTopRow() {
+  Board& board = The<GameData>().board;
+  int top = board.boardMatrix.Rows() - 1;
+  std::set<int32_t> bricks(board.boardMatrix[top], board.boardMatrix[top] + BoardMatrix::columns);
+  bricks.erase(0);
+  if (bricks.empty()) return;
+  LogInfo("Found " + std::to_string(bricks.size()) + " blocks to clear on the top");
+  for (int32_t id : bricks) {
+    if (Node* brick = The<GameEngine>().FindBrick(id)) brick->world.Destroy(*brick);
+    board.RemoveBrick(id);
+  }
 }
 
 bool GameLogic::CanReviveInThisGame() const {

@@ -15,6 +15,9 @@ class GameLogic {
   std::optional<bool> CheckLevelOver();
   void ManageDangerZone();
   bool CanReviveInThisGame() const;
+
+ private:
+  void ClearTopRow();
 };
 
 }  // namespace tumbro

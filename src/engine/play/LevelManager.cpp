@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/levels/ContentTables.h"
 #include "engine/play/AnimManager.h"
 #include "engine/play/GUIManager.h"
 #include "engine/play/GameData.h"
@@ -133,6 +134,21 @@ void LevelManager::ResetScene() {
   ResetBoard(game);
   game.levelDiff.ResetProgressInMemory();
   The<Sounds>().StopAllEffects();
+}
+
+ChLevelItem LevelManager::GetChLevelItemToLoad(int chLevelNo) const {
+  return GetChLevels().LevelToLoad(chLevelNo);
+}
+
+std::string LevelManager::TestLevelDataIntegrity() const {
+  std::string text;
+  for (const LevelItem& level : GetLevels().levelListItem) {
+    int32_t sum = 0;
+    for (const BrickTemplate& brick : level.brickList) sum += brick.probability;
+    text += "Level: " + std::to_string(level.levelNo) + " Prob Sum:" + std::to_string(sum) + '\n';
+  }
+  LogInfo(text);
+  return text;
 }
 
 void LevelManager::StartTutorialAnimation() {

@@ -12,7 +12,9 @@
 #include "engine/scene/BrickGhost.h"
 #include "engine/scene/BrickGrip.h"
 #include "platform/base/Log.h"
+#include "platform/base/Named.h"
 #include "platform/scene/Services.h"
+#include "platform/scene/Templates.h"
 #include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/services/SingletonManager.h"
 #include "toolkit/sound/SoundTrigger.h"
@@ -90,6 +92,9 @@ void TBDragToMoveCustom::StartDrag() {
   if (!grasped && !Grasp()) return;
   dragging = true;
   createdGhost = MakeGhost(*node);
+  if (The<GameData>().fingerMode) {
+    createdFinger = The<Templates>().Make("engine/shamanFinger"_template, *node->Parent());
+  }
   The<AnimTimingManager>().StartAnim({IdOf(*node), AnimTypeEnum::FingerMove}, node);
 }
 
@@ -97,7 +102,13 @@ void TBDragToMoveCustom::Follow(float way) {
   if (!dragging) return;
   float free = std::clamp(Snapped(way), -float(moveSpace.left), float(moveSpace.right));
   MoveTo(selectedObjectStartPosition + free);
+  ShowFinger();
   if (auto* grip = SingletonManager::Get<BrickGrip>()) grip->Strain(way - free);
+}
+
+void TBDragToMoveCustom::ShowFinger() {
+  constexpr float below = 1.3f;
+  if (createdFinger) createdFinger->place.position = node->place.position - Vec2{0, below};
 }
 
 void TBDragToMoveCustom::Release(float way) {
@@ -141,7 +152,9 @@ void TBDragToMoveCustom::Cancel() {
 
 void TBDragToMoveCustom::LetGo() {
   if (auto* grip = SingletonManager::Get<BrickGrip>()) grip->Release();
-  if (createdGhost) createdGhost->world.Destroy(*createdGhost);
+  for (const Ref<Node>& shown : {createdGhost, createdFinger}) {
+    if (shown) shown->world.Destroy(*shown);
+  }
   if (dragging) The<AnimTimingManager>().StopAnim({IdOf(*node), AnimTypeEnum::FingerMove});
   grasped = dragging = false;
 }

@@ -23,12 +23,14 @@ class TBDragToMoveCustom final : public Component, public GestureListener {
   void Cancel();  // the brick goes back
   void LetGo();
   void MoveTo(float x) { node->place.position.x = x; }
+  void ShowFinger();
 
   bool grasped = false;   // a finger lies on it
   bool dragging = false;  // and has set out
   MoveSpace moveSpace;
   float selectedObjectStartPosition = 0;
   Ref<Node> createdGhost;
+  Ref<Node> createdFinger;
 };
 
 }  // namespace tumbro

@@ -49,8 +49,8 @@ void LightUp(Node& brick) {
 
 Type BoardLife::Describe() {
   return Described<BoardLife>("BoardLife", {Field("pause", &BoardLife::pause), Field("monster", &BoardLife::monster),
-                                            Field("grip", &BoardLife::grip),
-                                            Field("danger", &BoardLife::danger)});
+                                            Field("grip", &BoardLife::grip), Field("danger", &BoardLife::danger),
+                                            Field("watchesTop", &BoardLife::watchesTop)});
 }
 
 void BoardLife::Await(Vec2 row) {
@@ -148,7 +148,7 @@ void BoardLife::Stir(Node& brick) {
     float way = grip->Held()->place.position.x - brick.place.position.x;
     return face->Show(way > 0 ? BrickFace::Eyes::Right : BrickFace::Eyes::Left, whim.Range(.5f, .9f));
   }
-  if (brick.place.position.y >= highUp) return face->Show(BrickFace::Eyes::Up, whim.Range(.3f, .5f));
+  if (watchesTop && brick.place.position.y >= highUp) return face->Show(BrickFace::Eyes::Up, whim.Range(.3f, .5f));
   switch (whim.Below(6)) {
     case 0:
       return face->Wink(whim.Below(2), whim.Range(.25f, .4f));

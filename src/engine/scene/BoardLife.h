@@ -16,7 +16,8 @@ class BoardLife final : public Component {
   Vec2 pause{.5f, 1.6f};  // seconds between two small signs, the least and the most
   Ref<Rig> monster;
   Ref<BrickGrip> grip;
-  Ref<Node> danger;  // the red light at the top
+  Ref<Node> danger;        // the red light at the top
+  bool watchesTop = true;  // high bricks look up all the time
 
   // A row is full: the monster opens its mouth for what will come flying.
   void Await(Vec2 row);

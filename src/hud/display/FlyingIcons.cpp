@@ -97,6 +97,14 @@ void BonusGemIcon::Started() {
   });
 }
 
+void AnimatedGem::Started() {
+  Whim& whim = The<Whim>();
+  float seconds = whim.Range(2.4f, 2.7f);
+  auto path = whim.Below(2) ? ease::InCubic : ease::InQuart;
+  The<Tweens>().MoveTo(*node, destination, seconds).Eased(path);
+  The<Tweens>().FadeTo(*node, 0, seconds).Eased(path).OnComplete([this] { node->world.Destroy(*node); });
+}
+
 void PresentIcon::Begin(const PresentObject& present, float scale, float seconds) {
   bool isGem = present.presentObjectType == PresentObjectType::Gem || !present.boosterType;
   const Skin& skin = The<SkinManager>().GetCurrentSkin();

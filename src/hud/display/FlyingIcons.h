@@ -29,6 +29,16 @@ class BonusGemIcon final : public Component {
   void Started() override;
 };
 
+// To a place on its dialog, fading on the way.
+class AnimatedGem final : public Component {
+ public:
+  static Type Describe() {
+    return Described<AnimatedGem>("AnimatedGem", {Field("destination", &AnimatedGem::destination)});
+  }
+  Vec2 destination;
+  void Started() override;
+};
+
 // A present on one of its ways, `seconds` long.
 class PresentIcon final : public Component {
  public:

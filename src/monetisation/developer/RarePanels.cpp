@@ -6,6 +6,7 @@
 #include "engine/play/GUIManager.h"
 #include "engine/play/GameData.h"
 #include "engine/play/GameEngine.h"
+#include "engine/play/LevelManager.h"
 #include "hud/flow/LeaveGame.h"
 #include "hud/flow/UpSellDecisionMaker.h"
 #include "monetisation/events/ShamanTreasureManager.h"
@@ -50,8 +51,10 @@ void Offer() {
 void PlayChallenge() {
   The<IOManager>().ResetGameInProgress();
   LeaveGame(SceneCommandEnum::LoadGameChallenge);
-  The<GameData>().next.currentChallengeData =
-      ChallengeData{.scoreToBeat = 1500, .opponentId = "5fd2a7c1", .opponentName = "Mira Moss"};
+  static int level = 1;
+  ChLevelItem challenge = The<LevelManager>().GetChLevelItemToLoad(level++);
+  The<GameData>().next.currentChallengeData = ChallengeData{
+      .scoreToBeat = challenge.chTargetItem.Of("Score"), .opponentId = "5fd2a7c1", .opponentName = "Mira Moss"};
 }
 
 void ResetTreasure() {

@@ -37,6 +37,16 @@ PiggyBank::Fate PiggyBank::AddPresentToPiggyBank() {
   return added == room ? Fate::Filled : Fate::Kept;
 }
 
+void PiggyBank::AddGem() {
+  ManagePiggyBankOffer();
+  UserPref& player = Player();
+  int32_t before = player.piggyBankAmount;
+  player.piggyBankAmount = std::max(before, std::min(before + 1, Constants::PiggyBankThresholdMax));
+  SavePlayer();
+  ManagePiggyBankOffer();
+  The<DORevora>().LogPiggyBankAdd(player.piggyBankAmount - before, DORevora::PiggyBankSource::GAMEOVER);
+}
+
 bool PiggyBank::IsCharged() const {
   return Player().piggyBankAmount >= Constants::PiggyBankThresholdMin;
 }

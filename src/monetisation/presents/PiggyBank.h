@@ -16,6 +16,8 @@ class PiggyBank {
   // comes in this game.
   Fate AddPresentToPiggyBank();
 
+  void AddGem();  // if there is room
+
   bool IsCharged() const;
   bool IsPiggyOfferActive() const;
   void ManagePiggyBankOffer();  // begins its days, or ends them

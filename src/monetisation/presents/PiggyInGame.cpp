@@ -89,4 +89,16 @@ void PiggyInGame::Leave() {
   });
 }
 
+void BonusGemPiggy::Started() {
+  constexpr float seconds = 1.5f;
+  The<PiggyBank>().AddGem();
+  auto* piggy = node->world.FindComponent<PiggyInGame>();
+  Vec2 to = piggy ? piggy->node->WorldPosition() : node->WorldPosition();
+  node->place.scale = small;
+  The<Tweens>().MoveToWorld(*node, to, seconds).Eased(ease::InSine).OnComplete([this] {
+    The<PiggyBank>().OnChange.Raise();
+    node->world.Destroy(*node);
+  });
+}
+
 }  // namespace tumbro

@@ -23,4 +23,11 @@ class PiggyInGame final : public Component {
   void Leave();
 };
 
+// A single gem that flies into the piggy bank, from wherever a template puts it. It counts as soon as it sets out.
+class BonusGemPiggy final : public Component {
+ public:
+  static Type Describe() { return Described<BonusGemPiggy>("BonusGemPiggy", {}); }
+  void Started() override;
+};
+
 }  // namespace tumbro

@@ -25,7 +25,7 @@ class PiggyBankForResults final : public PiggyBankPanel {
 }  // namespace
 
 void PreparePresents() {
-  The<Templates>().Know<PresentOffer, PresentPopupPanel, PiggyInGame, PiggyBankView, DialogPiggyBank>();
+  The<Templates>().Know<PresentOffer, PresentPopupPanel, PiggyInGame, BonusGemPiggy, PiggyBankView, DialogPiggyBank>();
 
   Services& services = Services::Current();
   services.Provide<PresentUtility>(std::make_unique<PresentBricks>());

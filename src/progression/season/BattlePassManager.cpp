@@ -87,7 +87,7 @@ void BattlePassManager::Begin(const BattlePassScheduleItem* next) {
 
 // A game ends in the season in which it was begun.
 void BattlePassManager::CheckOften() {
-  if (The<Scenes>().Active() != "LevelCommonScene") SetCurrentBattlePass();
+  if (!The<Scenes>().Active().starts_with("LevelCommon")) SetCurrentBattlePass();
 }
 
 std::optional<double> BattlePassManager::GetRemainingTime() {

@@ -60,7 +60,7 @@ void SeasonAdvertiser::Init() {
   season.stageReached.Add([this](int32_t) { KeepUnseenStage({}); });
   The<Scenes>().onLoaded.push_back([this] { RemindOfMissedStage(); });
   host_->Every(often, [this] {
-    if (The<Scenes>().Active() != "LevelCommonScene") CheckForShowAd();
+    if (!The<Scenes>().Active().starts_with("LevelCommon")) CheckForShowAd();
   });
 }
 

@@ -23,6 +23,7 @@
 #include "platform/scene/Templates.h"
 #include "platform/widgets/Layout.h"
 #include "platform/widgets/TextInput.h"
+#include "shell/developer/BoardTools.h"
 #include "shell/developer/DeveloperDrawer.h"
 #include "shell/developer/ReportTools.h"
 #include "shell/social/SocialFBManager.h"
@@ -198,6 +199,7 @@ void PrepareDeveloperTools() {
   AddDeveloperTool("Film between scenes", PlayFilmBetweenScenes, "Films");
   AddDeveloperTool("Which are there?", InspectFilms, "Films");
   PrepareReportTools();
+  PrepareBoardTools();
   AddLanguages();
   AddAll("scenes/", "Scenes", [](const std::string& path) { The<Scenes>().Load(path.substr(path.find('/') + 1)); });
   AddAll("UIPrefabs/", "Panels", [](const std::string& path) { UILoader::Instance().PushDialog(path); });

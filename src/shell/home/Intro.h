@@ -23,8 +23,8 @@ class Intro final : public Component {
   void BtnPlayWinter_Clicked();
   void BtnPlayTimeBased_Clicked();
   void BtnPlayMoveBased_Clicked();
-  void BtnPlayChallengeLevels_Clicked();  // both lead home as long as their scenes are missing
-  void BtnChallenge_Clicked();
+  void BtnPlayChallengeLevels_Clicked();
+  void BtnChallenge_Clicked();  // leads home as long as its scene is missing
   void BtnPlayTutorial_Clicked();
   void BtnSettingsClicked();
   void ContactUs_Clicked();

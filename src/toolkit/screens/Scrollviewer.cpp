@@ -41,12 +41,15 @@ Type Scrollviewer::Describe() {
                       {Field("activeAxis", &S::activeAxis), Field("hardBoundary", &S::hardBoundary),
                        Field("softBoundary", &S::softBoundary), Field("MouseFollowUpSpeed", &S::MouseFollowUpSpeed),
                        Field("SoftMovementAfterReleasing", &S::SoftMovementAfterReleasing),
-                       Field("SpeedOfGettingBackToSoftArea", &S::SpeedOfGettingBackToSoftArea)});
+                       Field("SpeedOfGettingBackToSoftArea", &S::SpeedOfGettingBackToSoftArea),
+                       Field("heightCamera", &S::heightCamera), Field("widthCamera", &S::widthCamera)});
 }
 
 void Scrollviewer::Started() {
   MaintainMovement = std::pow(SoftMovementAfterReleasing, .4f) * .95f;
   eye_ = node->WorldPosition();
+  fitsCamera_ = heightCamera == 0 && widthCamera == 0;
+  if (fitsCamera_) FindCameraSize();
   CheckSoftArea();
 }
 
@@ -82,6 +85,7 @@ Vec2 Scrollviewer::TouchInWorld(const Pointer& touch) const {
 
 void Scrollviewer::Update() {
   if (!activeAxis.x && !activeAxis.y) return;
+  if (fitsCamera_) FindCameraSize();
   const Pointer* touch = The<Pointers>().First();
   if (touch && touch->phase == Pointer::Phase::Began) return OnDragStart();
   if (dragStart && (!touch || !touch->Down())) {

@@ -40,7 +40,7 @@ class Scrollviewer : public Component {
   void ResetDragStart() { dragStart = false; }
   void FindCameraSize();
 
-  float heightCamera = 0, widthCamera = 0;
+  float heightCamera = 0, widthCamera = 0;  // what the view shows; 0: as the main camera does
 
  private:
   Vec2 TouchInWorld(const Pointer&) const;
@@ -52,6 +52,7 @@ class Scrollviewer : public Component {
   void Return();
   Vec2 ReleaseVelocity() const;
 
+  bool fitsCamera_ = false;  // also when the screen changes
   float MaintainMovement = 0;
   Vec2 eye_;  // where the camera stood when the touches' world was fixed
   bool dragStart = false;

@@ -155,5 +155,15 @@ TEST(LevelTable, ShippedTutorialIsSolvedByItsOneSlide) {
   EXPECT_EQ(board.currentLevel, 1);
 }
 
+TEST(LevelTable, ShippedTablesOfOtherGamesAreRead) {
+  ChLevels challenges = GetChLevels();
+  const ChLevelItem& second = challenges.LevelToLoad(2);
+  EXPECT_EQ(second.chTargetItem.Of("Score"), 4000);
+  EXPECT_EQ(second.brickSetup.size(), 2u);
+  EXPECT_EQ(second.chCharacteristicList.at(0).targetType, "Blowing");
+  EXPECT_EQ(challenges.LevelToLoad(99).levelNo, 2) << "the last one stands in";
+  EXPECT_EQ(GetActivityLevels().levelListItem.at(0).brickList.size(), 3u);
+}
+
 }  // namespace
 }  // namespace tumbro

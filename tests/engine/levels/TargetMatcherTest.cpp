@@ -4,8 +4,11 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <sstream>
 #include <string>
 
+#include "engine/levels/DifficultyReports.h"
+#include "engine/levels/DovrinDifficultySpecifier.h"
 #include "platform/base/Random.h"
 
 namespace tumbro {
@@ -65,6 +68,30 @@ TEST(TargetMatcher, DangerousRowsStandApart) {
     EXPECT_EQ(order[0], '!') << order;
   }
   EXPECT_GT(batchesWithDanger, 50);
+}
+
+TEST(DifficultyReports, EverySumIsNearItsTarget) {
+  Random random(1);
+  std::ostringstream report;
+  std::vector<int32_t> weights;
+  for (const LevelDiffItem& item : BlockGroups) weights.push_back(item.difficultyWeight);
+  EXPECT_LE(ReportCombinations(report, weights, 10, random), 4);
+  std::string text = report.str();
+  EXPECT_NE(text.find("The target is -301\nIn this target it is impossible to have the combination \n"), text.npos);
+  EXPECT_NE(text.find("The target is 100\n10, 10, 10, 10, 10, 10, 10, 10, 10, 10,              ------> 100\n\n"),
+            text.npos);
+}
+
+TEST(DifficultyReports, RoadsKeepToTheirAverage) {
+  Random random(1);
+  DovrinDifficultySpecifier road;
+  const std::vector<DovrinDifficultySpecifier::Entry> floors = {
+      {"Floor1", 1}, {"Floor2", 5}, {"Floor3", 3}, {"Floor4", 9}};
+  ASSERT_TRUE(road.FindSequencewhichSatisfyTarget(floors, 3, 2, 4, random));
+  EXPECT_EQ(road.output.size(), 4u);
+  EXPECT_NEAR(road.finalAvg, 3, .5f);
+  EXPECT_FALSE(road.FindSequencewhichSatisfyTarget(floors, 20, 2, 4, random)) << "nothing is within the tolerance";
+  EXPECT_FALSE(road.FindSequencewhichSatisfyTarget(floors, 7, 2, 0, random));
 }
 
 }  // namespace

@@ -83,5 +83,15 @@ TEST_F(BoosterTest, AUseIsCountedAndMakesRowsEasierForAWhile) {
   EXPECT_EQ(game.levelDiff.usedBoostersCooldown, std::vector{5});
 }
 
+TEST_F(BoosterTest, AnEmptyBoosterRefillsWhenItsWaitIsOver) {
+  GameBoosters& stock = The<PlayerRecords>().gameBoosters;
+  for (Booster& booster : stock.boosterList) booster.count = 0;
+  stock.Find(BoosterName::CleanBoard)->lastUsed = DateTime::Now();
+  The<BoosterManager>().TrackBoosterRefill(stock);
+  EXPECT_EQ(stock.Find(BoosterName::CleanBoard)->count, 0);
+  EXPECT_EQ(stock.Find(BoosterName::CleanColor)->count, 1);
+  EXPECT_EQ(The<IOManager>().GetGameBooster()->Find(BoosterName::CleanColor)->count, 1);
+}
+
 }  // namespace
 }  // namespace tumbro

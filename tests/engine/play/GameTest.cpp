@@ -1,5 +1,6 @@
 #include "engine/levels/Bots.h"
 #include "engine/levels/ContentTables.h"
+#include "engine/play/GameLogic.h"
 #include "engine/play/GameNews.h"
 #include "engine/play/LevelManager.h"
 #include "engine/play/PlayedScene.h"
@@ -253,6 +254,19 @@ TEST_F(GameTest, AMoveIsNewsOnceItIsOver) {
   EXPECT_EQ(game.board.levelOver, false);
   EXPECT_EQ(combos, (std::vector{1, 0})) << "also of the last move";
   EXPECT_FALSE(The<BoardLock>().MayMove()) << "no panel may open now";
+}
+
+TEST_F(GameTest, AChallengeClearsTheTopRowInPlaceOfAnAlarm) {
+  Begin();
+  std::string rows = "[1,0,0,0,0,0,0,0]";
+  for (int row = 1; row < 10; row++) rows += ",[" + std::to_string(4 * row + 1) + ",0,0,0,0,0,0,0]";
+  Load(R"({"rows": [)" + rows + "]}");
+  game.gameChallengeMode = true;
+  The<GameLogic>().ManageDangerZone();
+  EXPECT_EQ(game.board.boardMatrix[9][0], 0);
+  EXPECT_FALSE(engine.FindBrick(37));
+  EXPECT_TRUE(engine.FindBrick(33));
+  EXPECT_EQ(game.board.FindFault(), "");
 }
 
 }  // namespace

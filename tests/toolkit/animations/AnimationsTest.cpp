@@ -1,5 +1,6 @@
 #include "platform/input/Colliders.h"
 #include "platform/input/Fingers.h"
+#include "platform/input/Gestures.h"
 #include "platform/paint/Groups.h"
 #include "platform/scene/Look.h"
 #include "toolkit/animations/ClickAnimation.h"
@@ -8,6 +9,7 @@
 #include "toolkit/animations/HitAnimator.h"
 #include "toolkit/animations/Movements.h"
 #include "toolkit/screens/Scrollviewer.h"
+#include "toolkit/screens/TBPan_Custom.h"
 #include "toolkit/screens/UISideMenu.h"
 
 namespace tumbro {
@@ -214,10 +216,7 @@ TEST_F(AnimationsTest, ADraggedCameraStaysInsideAndComesBack) {
     node.place.position = at;
     return Ref<Node>(node);
   };
-  struct Viewer : Scrollviewer {
-    void Created() override { FindCameraSize(); }
-  };
-  auto& viewer = Camera::Main()->node->Add<Viewer>();  // sees 10.8 by 19.2
+  auto& viewer = Camera::Main()->node->Add<Scrollviewer>();  // sees 10.8 by 19.2
   viewer.hardBoundary = {corner({-10, -9.6f}), corner({10, 9.6f})};
   viewer.softBoundary = {corner({-8, -9.6f}), corner({8, 9.6f})};
   Frame();
@@ -228,6 +227,29 @@ TEST_F(AnimationsTest, ADraggedCameraStaysInsideAndComesBack) {
   Release({100, 900});
   Frame(60);
   EXPECT_NEAR(x(), 2.6f, .01f);
+}
+
+TEST_F(AnimationsTest, APannedCameraStaysInItsAreaAndComesBackToTheSoftOne) {
+  auto area = [&](float width) {
+    auto& box = scene.Add("area").Add<BoxCollider>();
+    box.size = {width, 10};
+    return Ref<BoxCollider>(box);
+  };
+  Node& camera = *Camera::Main()->node;
+  camera.Add<Gestures>();
+  auto& pan = camera.Add<TBPan_Custom>();
+  pan.moveArea = area(12);
+  pan.softMoveArea = area(8);
+  Frame();
+  Slide({900, 900}, {100, 900}, 20);
+  Frame(60);
+  EXPECT_NEAR(camera.place.position.x, 6, .1f);
+  EXPECT_EQ(camera.place.position.y, 0);
+  Release({100, 900});
+  Frame(120);
+  EXPECT_NEAR(camera.place.position.x, 4, .1f);
+  EXPECT_TRUE(pan.IsInsideSoftBoundary({3.9f, 0}));
+  EXPECT_FALSE(pan.IsInsideSoftBoundary({4.1f, 0}));
 }
 
 }  // namespace
