@@ -1,5 +1,6 @@
 #include "engine/Prepare.h"
 
+#include "engine/levels/ContentTables.h"
 #include "engine/levels/LevelTable.h"
 #include "engine/play/BoardAccessOfGame.h"
 #include "engine/play/BoosterEvent.h"
@@ -53,6 +54,8 @@ void PrepareEngine() {
   CountGames();
   FollowGames();
   The<Levels>();  // all tables are read at the start: a mistake in one ends it with a message
+  GetChLevels();
+  GetActivityLevels();
 }
 
 }  // namespace tumbro
