@@ -11,7 +11,7 @@
 #include "platform/paint/Groups.h"
 #include "platform/scene/Services.h"
 #include "platform/widgets/Button.h"
-#include "toolkit/dialogs/BoardLock.h"
+#include "toolkit/dialogs/Attention.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
 #include "toolkit/sound/SoundTrigger.h"
@@ -68,7 +68,7 @@ void HelperSpiritCharacter::Update() {
   figure->node->place.position.y = amplitude * std::sin(float(node->world.clock.realTime) * verticalSpeed);
   timer -= node->world.clock.delta;
   if (timer <= 0 && !isTimerDone_) LeaveScene();
-  if (wantsToSpeak_ && The<BoardLock>().BetweenMoves()) OpenPopUp();
+  if (wantsToSpeak_ && The<Attention>().BetweenMoves()) OpenPopUp();
 }
 
 void HelperSpiritCharacter::FirstTimePopUp() {

@@ -13,9 +13,11 @@
 #include "toolkit/animations/Movements.h"
 #include "toolkit/animations/RewardHitReciever.h"
 #include "toolkit/animations/StarSparkle.h"
+#include "toolkit/dialogs/Attention.h"
 #include "toolkit/dialogs/DialogInfo.h"
 #include "toolkit/dialogs/DialogMessageWithImage.h"
 #include "toolkit/dialogs/DialogPolicyUpdate.h"
+#include "toolkit/dialogs/Guide.h"
 #include "toolkit/dialogs/HeadInLight.h"
 #include "toolkit/dialogs/UIGameMessage.h"
 #include "toolkit/dialogs/UILoader.h"
@@ -45,8 +47,9 @@ namespace tumbro {
 void PrepareToolkit() {
   PreparePersistence();
   The<SaveAlarm>();
+  The<Attention>();
   Templates& templates = The<Templates>();
-  templates.Know<Dialog, DialogInfo, DialogInfo_ShamoExplanation, DialogMessageWithImage, DialogPolicyUpdate,
+  templates.Know<Dialog, DialogInfo, DialogInfo_ShamoExplanation, DialogMessageWithImage, DialogPolicyUpdate, Guide,
                  HeadInLight, UILoader, UIGameMessage, UIDialogGameMessage>();
   templates.Know<Arrival, Beckon, Gleam, NoAnimation, ShakeAnimation, FloatingAnimation, CloudAnimation, GoUpAndFadeOut,
                  HappyRecieveAnimation, JumpUp, StarSparkle, SteadyRotation, FadeInOut, FadeInFadeOut, DialogFadeOut,

@@ -6,7 +6,7 @@
 #include "bundles/Bundles.h"
 #include "platform/paint/Pictures.h"
 #include "platform/scene/Scenes.h"
-#include "toolkit/dialogs/BoardLock.h"
+#include "toolkit/dialogs/Attention.h"
 
 namespace tumbro {
 namespace {
@@ -35,11 +35,11 @@ TEST_F(PicturesHome, AWonPieceArrivesBeforeItIsCounted) {
   Open();
   EXPECT_EQ(Count(0), "2/13");
   EXPECT_FALSE(game.activity.needPlayPuzzleRewardAnimation);
-  EXPECT_EQ(The<BoardLock>().Holders(BoardLock::Panels), 1) << "nothing may cover its flight";
+  EXPECT_EQ(The<Attention>().Holders(), 1) << "nothing may cover its flight";
   Pass(2);
   EXPECT_EQ(Count(0), "3/13");
   Pass(1);
-  EXPECT_EQ(The<BoardLock>().Holders(BoardLock::Panels), 0);
+  EXPECT_EQ(The<Attention>().Holders(), 0);
 }
 
 TEST_F(PicturesHome, EachPictureOpensTheNextOne) {

@@ -169,6 +169,7 @@ TEST(TimedEventsTest, TheirPanelsOpenThemselvesOnceADay) {
        {Case{"a new player", both, 2, {}, {}, false, false}, Case{"both", both, 3, {}, {}, true, true},
         Case{"the next day", both, 3, yesterday, thisMorning, true, false},
         Case{"the same day", both, 3, thisMorning, yesterday, false, true},
+        Case{"the offer's second day", both.AddSeconds(24 * 3600), 3, both.AddSeconds(23 * 3600), both, false, false},
         Case{"a quiet Wednesday", none, 3, {}, {}, false, false}}) {
     Visit visit("Home", each.day, each.gamesEnded, [&] {
       Player().shamansTreasurePopupLastOpenDate = each.treasureSeen;

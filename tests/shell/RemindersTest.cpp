@@ -42,7 +42,7 @@ struct RemindersTest : GameScreen {
   bool AsksAfter(int combo, int level = 9) {
     game.board.currentLevel = level;
     The<GameNews>().boardSettled.Raise(combo);
-    Pass(.5);
+    Pass(6);  // the board comes to rest, and the words for a new level go
     return Shown<RateAppFirstDialog>();
   }
 };
@@ -57,7 +57,10 @@ TEST_F(RemindersTest, ARatingIsAskedForTwiceAtMost) {
   ASSERT_TRUE(AsksAfter(5));
   driver.Do("key back");
   Pass(1);
-  ASSERT_TRUE(Shown<RateAppFirstDialog>());
+  EXPECT_FALSE(Shown<RateAppFirstDialog>());
+  EXPECT_FALSE(AsksAfter(5)) << "that was an answer";
+  player.rateDialogState = int32_t(States::ReadyToFirstShow);
+  ASSERT_TRUE(AsksAfter(5));
   driver.Do("tap heart3");
   driver.Do("tap heart0");  // the first choice counts
   Pass(1);

@@ -7,7 +7,7 @@
 #include "platform/scene/Templates.h"
 #include "platform/scene/World.h"
 #include "shell/home/ThemeSelectorPanel.h"
-#include "toolkit/dialogs/BoardLock.h"
+#include "toolkit/dialogs/Guide.h"
 #include "toolkit/services/SingletonManager.h"
 
 namespace tumbro {
@@ -42,14 +42,24 @@ const Node* ActivityUITutorial::Target() const {
 }
 
 void ActivityUITutorial::Update() {
-  constexpr float fromTheEdge = -112;  // degrees: above the tab it would hide a button
   const Node* target = Target();
-  bool shown = target && target->ActiveInTree() && The<BoardLock>().Holders(BoardLock::Touches) == 0;
-  HandClickObject->SetActive(shown);
-  if (!shown) return;
-  HandClickObject->SetWorldPosition(target->WorldPosition());
-  bool onTab = themes->CurrentTheme() != HomeTheme::Activity;
-  HandClickObject->place.rotation = onTab ? fromTheEdge : 0;
+  bool wanted = target && target->ActiveInTree();
+  if (wanted) HandClickObject->SetWorldPosition(target->WorldPosition());
+  if (themes && themes->CurrentTheme() != HomeTheme::Activity) {
+    LieOnTheBar();
+  } else {
+    HandClickObject->place.rotation = 0;
+    HandClickObject->place.scale = {1, 1};
+  }
+  node->Get<Guide>()->Want(wanted);
+}
+
+// Upright it would hide the buttons above the tab.
+void ActivityUITutorial::LieOnTheBar() {
+  Place& place = HandClickObject->place;
+  place.rotation = 58;
+  place.scale = {.6f, .6f};
+  place.position.y -= 30;  // the tab's rosette stays in sight
 }
 
 }  // namespace tumbro

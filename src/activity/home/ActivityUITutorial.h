@@ -21,6 +21,7 @@ class ActivityUITutorial final : public Component {
 
  private:
   const Node* Target() const;
+  void LieOnTheBar();
 };
 
 }  // namespace tumbro

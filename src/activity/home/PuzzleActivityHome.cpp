@@ -15,7 +15,7 @@
 #include "platform/scene/Templates.h"
 #include "platform/widgets/Button.h"
 #include "shell/home/ThemeSwitcher.h"
-#include "toolkit/dialogs/BoardLock.h"
+#include "toolkit/dialogs/Attention.h"
 #include "toolkit/services/SingletonManager.h"
 #include "toolkit/sound/SoundTrigger.h"
 
@@ -63,7 +63,7 @@ void PuzzleActivityHome::LetPieceFly() {
   Node& piece = *PuzzleRewardAnimation;
   Node& button = *PuzzleLevelEntryList[selected_]->PlayPuzzleGameButton;
   Tweens& tweens = The<Tweens>();
-  The<BoardLock>().Hold(piece, BoardLock::Panels);
+  The<Attention>().Hold(piece);
   piece.place.scale = {};
   tweens.ScaleTo(piece, {1.6f, 1.6f}, grows).Eased(ease::OutBack);
   tweens.ScaleTo(piece, {.4f, .4f}, flies).Delayed(grows + rests).Eased(ease::InQuad);
@@ -71,7 +71,7 @@ void PuzzleActivityHome::LetPieceFly() {
       .Delayed(grows + rests)
       .Eased(ease::InQuad)
       .OnComplete([this, &button] {
-        The<BoardLock>().Release(*PuzzleRewardAnimation);
+        The<Attention>().Release(*PuzzleRewardAnimation);
         PuzzleRewardAnimation->SetActive(false);
         The<Tweens>().PunchScale(button, {.14f, .14f}, .35f);
       });

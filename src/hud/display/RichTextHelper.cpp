@@ -11,6 +11,7 @@
 #include "platform/paint/Groups.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
+#include "toolkit/dialogs/Attention.h"
 #include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {
@@ -37,9 +38,10 @@ void RichTextHelper::PopRisingPointMultiplier(int multiplier) {
   shout.Child("word")->Get<Label>()->SetText(HasComboWord(multiplier) ? Texts::Get("txt_Combo_" + number) : "");
   shout.SetActive(true);
 
+  The<Attention>().Hold(shout);
   Tweens& tweens = The<Tweens>();
   shout.place.scale = {.5f, .5f};
-  tweens.ScaleTo(shout, {1, 1}, .22f).Eased(ease::OutBack);
+  PlaceCombo(0);
   FadeGroup& group = *shout.Get<FadeGroup>();
   group.alpha = 1;
   float seconds = multiplier < 24 ? 1 + .2f * float(multiplier) : 5.8f;
@@ -47,7 +49,7 @@ void RichTextHelper::PopRisingPointMultiplier(int multiplier) {
       .Delayed(.5f)
       .Eased(ease::InExpo)
       .OnStart([this, multiplier] { The<SoundTrigger>().PlayRowDestroyed_Combo(multiplier, delay); })
-      .OnComplete([&shout] { shout.SetActive(false); });
+      .OnComplete([this] { HideRisingPointMultiplier(); });
 
   Whim& whim = The<Whim>();
   Vec2 beside = shout.WorldPosition() + Vec2{whim.Range(1.1f, 1.4f), -whim.Range(1.1f, 1.5f)};
@@ -60,6 +62,17 @@ void RichTextHelper::HideRisingPointMultiplier() {
   Node& shout = *risingPointTextMultiplier;
   if (shout.Active()) The<Tweens>().Cancel(shout);
   shout.SetActive(false);
+  The<Attention>().Release(shout);
+}
+
+// Below the words for a new level, and smaller, while those stand.
+void RichTextHelper::PlaceCombo(float seconds) {
+  constexpr Vec2 alone{0, -30}, aside{0, -80};
+  constexpr Vec2 whole{1, 1}, small{.66f, .66f};
+  Node& shout = *risingPointTextMultiplier;
+  bool shared = txtLevelUp->Active();
+  The<Tweens>().MoveTo(shout, shared ? aside : alone, seconds).Eased(ease::OutCubic);
+  The<Tweens>().ScaleTo(shout, shared ? small : whole, .22f).Eased(ease::OutBack);
 }
 
 void RichTextHelper::PopLevelUpString(int level) {
@@ -74,10 +87,13 @@ void RichTextHelper::PopLevelUpString(int level) {
   title.place.position = {0, 268};
   title.place.scale = {.1f, .2f};
   title.SetActive(true);
+  The<Attention>().Hold(title);
+  if (risingPointTextMultiplier->Active()) PlaceCombo(.2f);
   tweens.ScaleTo(title, {1, 1}, .5f).Eased(ease::OutElastic);
   tweens.MoveTo(title, {0, 360}, stays).OnComplete([&title, &points] {
     title.SetActive(false);
     points.node->SetActive(false);
+    The<Attention>().Release(title);
   });
   points.node->place.scale = {1, 1};
   for (Node* leaving : {&title, points.node}) {

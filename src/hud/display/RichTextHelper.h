@@ -16,10 +16,13 @@ class RichTextHelper final : public Component {
 
   void PopRisingPointMultiplier(int multiplier);  // cuts the one before short
   void HideRisingPointMultiplier();
-  void PopLevelUpString(int level);
+  void PopLevelUpString(int level);           // a combo beside it makes room
   void PopGemBonusAnimation(int gemsEarned);  // beside the board
 
   static bool HasComboWord(int multiplier);
+
+ private:
+  void PlaceCombo(float seconds);
 };
 
 }  // namespace tumbro

@@ -13,6 +13,7 @@
 #include "platform/paint/Label.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
+#include "toolkit/dialogs/Attention.h"
 #include "toolkit/dialogs/BackButtonAction.h"
 #include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/services/SingletonManager.h"
@@ -66,7 +67,7 @@ TutorialCanvas* TutorialCanvas::Open() {
 }
 
 void TutorialCanvas::Created() {
-  The<BoardLock>().Hold(*this, BoardLock::Panels);
+  The<Attention>().Hold(*this);
 }
 
 void TutorialCanvas::ShowTutorial1stStepModal() {

@@ -53,10 +53,10 @@ bool IsNews() {
          player.welcomeOfferPopupLastShown < player.welcomeOfferStartDate;
 }
 
-void ShowPiggy(const std::string& scene, int32_t reached) {
+void ShowPiggy(const std::string& scene) {
   if (!The<PiggyBankPanel>().IsPiggyOfferActive()) return;  // it has just been emptied
   The<CanvasManager>().ShowPiggyBankModal(scene);
-  Player().piggyPopupPromptState |= reached;
+  Player().piggyPopupPromptState = 1;
   Player().piggyPopupLastShown = DateTime::Now();
   SavePlayer();
 }
@@ -88,14 +88,12 @@ bool UpSellDecisionMaker::DecideToShowWelcomePackPopup_OnHomeScreen() {
   return due;
 }
 
+// Its gems can't be had either: that it glows is told once.
 bool UpSellDecisionMaker::DecideToShowPiggyPopup(const std::string& scene, float delay) {
-  constexpr int32_t reachedMin = 1, reachedMax = 2;  // bits: it has been shown for that
   const UserPref& player = Player();
-  int32_t reached = (player.piggyBankAmount >= Constants::PiggyBankThresholdMin ? reachedMin : 0) |
-                    (player.piggyBankAmount >= Constants::PiggyBankThresholdMax ? reachedMax : 0);
-  bool isNews = reached & ~player.piggyPopupPromptState;
-  bool due = !Today(player.piggyPopupLastShown) && (isNews || Today(player.piggyBankOfferEndDate));
-  if (due) UILoader::Instance().WhenFree(delay, [scene, reached] { ShowPiggy(scene, reached); });
+  bool due = player.piggyPopupPromptState == 0 && !Today(player.piggyPopupLastShown) &&
+             player.piggyBankAmount >= Constants::PiggyBankThresholdMin;
+  if (due) UILoader::Instance().WhenFree(delay, [scene] { ShowPiggy(scene); });
   return due;
 }
 

@@ -8,7 +8,6 @@
 #include "engine/play/CanvasManager.h"
 #include "engine/play/GameData.h"
 #include "hud/flow/LeaveGame.h"
-#include "hud/flow/OfferManager.h"
 #include "hud/results/PiggyBankPanel.h"
 #include "hud/results/RankUtility.h"
 #include "persistence/Player.h"
@@ -28,7 +27,6 @@
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
 #include "toolkit/services/Contact.h"
-#include "toolkit/services/UtilityTumbro.h"
 #include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {
@@ -59,15 +57,13 @@ Type PanelGameOver::Describe() {
        Field("pnlGameOverFullShamanHolder", &P::pnlGameOverFullShamanHolder),
        Field("imgBaloonGameOverFull", &P::imgBaloonGameOverFull),
        Field("pnlRankCircleGameOver", &P::pnlRankCircleGameOver), Field("imgNewBest", &P::imgNewBest),
-       Field("pnlPiggyBank", &P::pnlPiggyBank), Field("pnlSpecialOffer", &P::pnlSpecialOffer),
-       Field("txtSpecialOfferCountDown", &P::txtSpecialOfferCountDown), Field("txtCurrentGems", &P::txtCurrentGems),
+       Field("pnlPiggyBank", &P::pnlPiggyBank), Field("txtCurrentGems", &P::txtCurrentGems),
        Field("btnGoToActivity", &P::btnGoToActivity), Field("mapButton", &P::mapButton)},
       {Operation("GameOverFullRestart_Clicked", &P::GameOverFullRestart_Clicked),
        Operation("ClickHomeButton", &P::ClickHomeButton),
        Operation("Btn_ShowLeaderboard_Clicked", &P::Btn_ShowLeaderboard_Clicked),
        Operation("Btn_BuyGems_Clicked", &P::Btn_BuyGems_Clicked),
        Operation("Btn_ShowSettings_Clicked", &P::Btn_ShowSettings_Clicked),
-       Operation("Btn_SpecialOffer_Clicked", &P::Btn_SpecialOffer_Clicked),
        Operation("Btn_PiggyBank_Clicked", &P::Btn_PiggyBank_Clicked),
        Operation("Btn_Share_Clicked", &P::Btn_Share_Clicked),
        Operation("BtnGoToActivityClicked", &P::BtnGoToActivityClicked),
@@ -165,11 +161,6 @@ void PanelGameOver::ShowBalloon() {
 
 void PanelGameOver::ShowOffers() {
   pnlPiggyBank->SetActive(The<PiggyBankPanel>().IsPiggyOfferActive());
-  bool special = The<OfferManager>().IsAnyOfferActive();
-  pnlSpecialOffer->SetActive(special);
-  if (!special) return;
-  Ticks left = Player().welcomeOfferEndDate - DateTime::Now();
-  txtSpecialOfferCountDown->SetText(UtilityTumbro::ConvertTimeSpanToDayHourMinute(left));
 }
 
 void PanelGameOver::WriteGems() {
@@ -204,10 +195,6 @@ void PanelGameOver::Btn_BuyGems_Clicked() {
 void PanelGameOver::Btn_ShowSettings_Clicked() {
   Leave(SceneCommandEnum::LoadSettings);
   The<DORevora>().LogSetting("ResultPage");
-}
-
-void PanelGameOver::Btn_SpecialOffer_Clicked() {
-  The<CanvasManager>().ShowWelcomeOfferModal(place);
 }
 
 void PanelGameOver::Btn_PiggyBank_Clicked() {

@@ -29,8 +29,6 @@ class PanelGameOver final : public Component {
   Ref<XPRankCircle> pnlRankCircleGameOver;
   Ref<Node> imgNewBest;
   Ref<Node> pnlPiggyBank;
-  Ref<Node> pnlSpecialOffer;
-  Ref<Label> txtSpecialOfferCountDown;
   Ref<Label> txtCurrentGems;
   Ref<Button> btnGoToActivity;
   Ref<Button> mapButton;
@@ -44,7 +42,6 @@ class PanelGameOver final : public Component {
   void Btn_ShowLeaderboard_Clicked();
   void Btn_BuyGems_Clicked();
   void Btn_ShowSettings_Clicked();
-  void Btn_SpecialOffer_Clicked();
   void Btn_PiggyBank_Clicked();
   void Btn_Share_Clicked();
   void BtnGoToActivityClicked();

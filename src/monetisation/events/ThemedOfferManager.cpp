@@ -52,8 +52,7 @@ void ThemedOfferManager::Init() {
       .Kept()
       .Add("ThemedOfferManager")
       .Add<DailyOpening>(DailyOpening::Panel{"Themed Offer event", turn, &UserPref::themedOfferPopupLastOpenDate,
-                                             [this] { return GetActiveEvent() != nullptr; },
-                                             [this] { ShowThemedOfferEventPanel(true); }});
+                                             [this] { return IsNews(); }, [this] { ShowThemedOfferEventPanel(true); }});
 }
 
 const ThemedOfferEvent* ThemedOfferManager::GetActiveEventForDate(const DateTime& date) const {
@@ -62,6 +61,11 @@ const ThemedOfferEvent* ThemedOfferManager::GetActiveEventForDate(const DateTime
 
 const ThemedOfferEvent* ThemedOfferManager::GetActiveEvent() const {
   return GetActiveEventForDate(The<TimeManager_>().GetCurrentTime());
+}
+
+bool ThemedOfferManager::IsNews() const {
+  const ThemedOfferEvent* event = GetActiveEvent();
+  return event && Player().themedOfferPopupLastOpenDate < event->startDate;
 }
 
 const ThemedOffer* ThemedOfferManager::GetEligibleOffer() const {

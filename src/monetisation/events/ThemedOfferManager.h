@@ -41,7 +41,7 @@ struct ThemedOfferSkin {
 // Events with a basket to look at. Nobody can buy it.
 class ThemedOfferManager {
  public:
-  void Init();  // reads the tables in TOData, and opens the panel once a day
+  void Init();  // reads the tables in TOData, and opens the panel once an event
 
   std::vector<ThemedOfferEvent> themedOfferEvents;
   std::vector<ThemedOffer> themedOffers;
@@ -49,6 +49,7 @@ class ThemedOfferManager {
 
   const ThemedOfferEvent* GetActiveEventForDate(const DateTime&) const;  // null: none runs
   const ThemedOfferEvent* GetActiveEvent() const;
+  bool IsNews() const;                          // one runs whose basket hasn't been seen
   const ThemedOffer* GetEligibleOffer() const;  // null: there is none for this player
   const ThemedOfferSkin& GetThemeSkin(int32_t themedOfferEventId) const;
 

@@ -10,29 +10,15 @@
 #include "platform/paint/Camera.h"
 #include "platform/paint/Image.h"
 #include "platform/paint/Label.h"
-#include "platform/paint/Stage.h"
 #include "platform/scene/Templates.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {
-namespace {
-
-// The camera that shows a node last, and so on top.
-const Camera* CameraOf(const Node& node) {
-  auto& cameras = The<Stage>().Cameras();
-  for (auto camera = cameras.rbegin(); camera != cameras.rend(); ++camera) {
-    if ((*camera)->layers >> node.layer & 1) return *camera;
-  }
-  return nullptr;
-}
-
-}  // namespace
-
 Box BoxOnScreen(const Node& node) {
   Placement placed = node.Placed();
   Vec2 extent = placed.extent;
   if (auto* image = node.Get<Image>(); image && extent == Vec2{}) extent = image->NaturalSize();
-  const Camera* camera = CameraOf(node);
+  const Camera* camera = Camera::Of(node);
   Matrix toScreen = camera ? camera->Projection() * placed.toWorld : placed.toWorld;
   return Bounds(toScreen, Node::LocalBox(extent, node.place.pivot));
 }

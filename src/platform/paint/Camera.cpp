@@ -16,6 +16,14 @@ Camera* Camera::Main() {
   return cameras.empty() ? nullptr : cameras.front();
 }
 
+const Camera* Camera::Of(const Node& node) {
+  auto& cameras = The<Stage>().Cameras();
+  for (auto camera = cameras.rbegin(); camera != cameras.rend(); ++camera) {
+    if ((*camera)->layers >> node.layer & 1) return *camera;
+  }
+  return nullptr;
+}
+
 Matrix Camera::Projection() const {
   auto& screen = The<Screen>();
   Matrix place = node->ToWorld();

@@ -15,7 +15,8 @@ class Camera : public Component {
   Colour background{0, 0, 0, 0};  // clears the screen first unless fully transparent
 
   static Type Describe();
-  static Camera* Main();  // the first that is enabled; nullptr without any
+  static Camera* Main();                 // the first that is enabled; nullptr without any
+  static const Camera* Of(const Node&);  // the one that shows it last, and so on top
 
   Vec2 ToWorld(Vec2 screen) const;
   Vec2 ToScreen(Vec2 world) const;

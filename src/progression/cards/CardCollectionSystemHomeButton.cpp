@@ -6,18 +6,19 @@
 #include "progression/cards/CardAlbum.h"
 #include "progression/cards/UICardCollections.h"
 #include "shell/home/ThemeSwitcher.h"
+#include "toolkit/dialogs/Guide.h"
 #include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {
 
 Type CardCollectionSystemHomeButton::Describe() {
   using B = CardCollectionSystemHomeButton;
-  return Described<B>("CardCollectionSystemHomeButton",
-                      {Field("notificationIcon", &B::notificationIcon),
-                       Field("notificationCountText", &B::notificationCountText), Field("tutorial", &B::tutorial)},
-                      {Operation("OnButtonClick", &B::OnButtonClick),
-                       Operation("OnTestButtonSpawnCardsClick", &B::OnTestButtonSpawnCardsClick),
-                       Operation("OnTestResetCardsButtonClick", &B::OnTestResetCardsButtonClick)});
+  return Described<B>(
+      "CardCollectionSystemHomeButton",
+      {Field("notificationIcon", &B::notificationIcon), Field("notificationCountText", &B::notificationCountText)},
+      {Operation("OnButtonClick", &B::OnButtonClick),
+       Operation("OnTestButtonSpawnCardsClick", &B::OnTestButtonSpawnCardsClick),
+       Operation("OnTestResetCardsButtonClick", &B::OnTestResetCardsButtonClick)});
 }
 
 void CardCollectionSystemHomeButton::Started() {
@@ -34,7 +35,7 @@ void CardCollectionSystemHomeButton::UpdateNotifications() {
   notificationCountText->SetText(std::to_string(count));
   auto* themes = node->GetInParents<ThemeSwitcher>();
   bool classic = !themes || themes->CurrentTheme() == HomeTheme::Classic;
-  tutorial->SetActive(classic && CardAlbum::Record().playerEarnedCardFTUE);
+  node->Get<Guide>()->Want(classic && CardAlbum::Record().playerEarnedCardFTUE);
 }
 
 void CardCollectionSystemHomeButton::OnButtonClick() {
@@ -43,7 +44,7 @@ void CardCollectionSystemHomeButton::OnButtonClick() {
   UICardCollections::ShowCardCollectionsPanel([self = Ref(this)] {
     if (self) self->UpdateNotifications();
   });
-  tutorial->SetActive(false);
+  node->Get<Guide>()->Want(false);
 }
 
 void CardCollectionSystemHomeButton::OnTestButtonSpawnCardsClick() {

@@ -11,7 +11,6 @@ class CardCollectionSystemHomeButton final : public Component {
 
   Ref<Node> notificationIcon;
   Ref<Label> notificationCountText;
-  Ref<Node> tutorial;  // points here as long as the first cards haven't been looked at
 
   void UpdateNotifications();
   void OnButtonClick();

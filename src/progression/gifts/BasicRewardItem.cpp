@@ -1,7 +1,6 @@
 #include "progression/gifts/BasicRewardItem.h"
 
 #include "engine/play/GUIManager.h"
-#include "persistence/CardSystemManager.h"
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
 #include "platform/motion/Tweens.h"
@@ -9,6 +8,7 @@
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/World.h"
+#include "progression/gifts/RewardFlight.h"
 #include "toolkit/animations/Movements.h"
 #include "toolkit/animations/RewardHitReciever.h"
 #include "toolkit/sound/SoundTrigger.h"
@@ -106,7 +106,7 @@ void RewardItemHitAnimator::OnEndOffTheAnimation() {
   if (reward_.kind == RewardKind::Gem) {
     The<GUIManager>().PopGemHolderAnimation(reward_.amount, shortly);
   } else if (reward_.kind == RewardKind::Card) {
-    The<CardSystemManager>().StartEarnedCardsAnimation({});
+    node->GetInParents<RewardFlight>()->bringsCards = true;
   } else {
     The<GUIManager>().WriteBoostersGemsToGUI();
   }

@@ -63,9 +63,8 @@ void DailyRewardManager::OpenPanel() {
   ShowRewardBtn(false);
   calendar->LoadReward(now_, visit.welcomeBack);
   calendar->AddOnHideCompleteAction([calendar, manager = Ref(*this)] {
-    if (calendar->IsRewardShown()) return;
-    RewardCoordinator::OnClosePanel(slot);
-    if (manager) manager->ShowRewardBtn();
+    RewardCoordinator::OnClosePanel(slot);  // what follows doesn't wait for the gift's flight
+    if (manager && !calendar->IsRewardShown()) manager->ShowRewardBtn();
   });
 }
 

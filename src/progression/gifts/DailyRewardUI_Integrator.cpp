@@ -7,7 +7,6 @@
 #include "platform/motion/Whim.h"
 #include "platform/scene/Services.h"
 #include "progression/gifts/RewardFlight.h"
-#include "toolkit/services/RewardCoordinator.h"
 #include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {
@@ -112,8 +111,7 @@ void DailyRewardUI_Integrator::ShowReward() {
   if (DailyCalendar::Take(now_).empty()) return Hide();  // another record has come meanwhile
   isRewardShown = true;
   The<DORevora>().LogDailyReward(today);
-  RewardFlight::Begin(daysReward[size_t(today)]->GetCurrentReward(), apart,
-                      [] { RewardCoordinator::OnClosePanel(RewardCoordinator::State::DailyReward); });
+  RewardFlight::Begin(daysReward[size_t(today)]->GetCurrentReward(), apart);
   Hide();
 }
 

@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "persistence/CardSystemManager.h"
+#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 #include "progression/gifts/BasicRewardItem.h"
 #include "toolkit/dialogs/UILoader.h"
@@ -21,10 +23,12 @@ void RewardFlight::Begin(const std::vector<Ref<BasicRewardItem>>& items, float a
 }
 
 void RewardFlight::Update() {
+  node->BringToFront();  // of a panel that has opened meanwhile
   for (auto& item : node->Children()) {
     if (!item->Doomed()) return;
   }
   node->world.Destroy(*node);
+  if (bringsCards) The<CardSystemManager>().StartEarnedCardsAnimation({});
   if (auto over = std::exchange(over_, {})) over();
 }
 

@@ -19,6 +19,8 @@ class RewardFlight final : public Component {
   // when none is left.
   static void Begin(const std::vector<Ref<BasicRewardItem>>& items, float apart, std::function<void()> over = {});
 
+  bool bringsCards = false;  // they are revealed when all else has landed
+
   void Update() override;
 
  private:

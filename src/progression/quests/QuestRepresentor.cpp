@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "analytics/DORevora.h"
-#include "hud/display/RichTextHelper.h"
 #include "platform/base/Named.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
@@ -12,6 +11,7 @@
 #include "progression/quests/QuestFTUEManager.h"
 #include "progression/quests/Quests.h"
 #include "progression/season/BattlePassManager.h"
+#include "toolkit/dialogs/Attention.h"
 #include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/services/SingletonManager.h"
 #include "toolkit/sound/SoundTrigger.h"
@@ -24,14 +24,12 @@ constexpr float starPanelStays = 7;
 
 // The words for combos and levels come first.
 bool BoardIsQuiet() {
-  auto* shouts = SingletonManager::Get<RichTextHelper>();
-  bool shouted = shouts && (shouts->risingPointTextMultiplier->Active() || shouts->txtLevelUp->Active());
-  return The<BoardLock>().boardRests && !shouted;
+  return The<BoardLock>().boardRests && The<Attention>().Holders() == 0;
 }
 
 // A dialog would cut a move short.
 bool NobodyMoves() {
-  return BoardIsQuiet() && The<BoardLock>().BetweenMoves();
+  return The<Attention>().BetweenMoves();
 }
 
 }  // namespace
@@ -152,6 +150,7 @@ Routine QuestRepresentor::Celebrate() {
   co_await Until(BoardIsQuiet);
   Tweens& tweens = The<Tweens>();
   Place rest = star->place;
+  The<Attention>().Hold(*questCompleteMessage);
   questCompleteMessage->SetActive(true);
   tweens.FadeTo(*questCompleteMessage, 1, .2f);
   star->SetWorldPosition(tags->node->WorldPosition());
@@ -170,6 +169,7 @@ Routine QuestRepresentor::Celebrate() {
   tweens.MoveToWorld(*star, starSlider->star->WorldPosition(), flies).Eased(ease::InQuad);
   co_await Seconds(flies);
   questCompleteMessage->SetActive(false);
+  The<Attention>().Release(*questCompleteMessage);
   star->place = rest;
   tweens.FadeTo(*questCompleteMessage->Child("words"), 1, 0);
   starSlider->OnReceiveStar();

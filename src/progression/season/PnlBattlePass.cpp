@@ -49,7 +49,8 @@ Type PnlBattlePass::Describe() {
        Field("prizeText", &Panel::prizeText), Field("starSlider", &Panel::starSlider),
        Field("fewStars", &Panel::fewStars), Field("roadSlider", &Panel::roadSlider),
        Field("effectLevelUp", &Panel::effectLevelUp), Field("txtForStageOpen", &Panel::txtForStageOpen),
-       Field("background", &Panel::background), Field("quests", &Panel::quests), Field("noQuests", &Panel::noQuests)},
+       Field("background", &Panel::background), Field("wayToStars", &Panel::wayToStars),
+       Field("quests", &Panel::quests), Field("noQuests", &Panel::noQuests)},
       {Operation("OnPushBackground", &Panel::OnPushBackground), Operation("OnPushInfoBtn", &Panel::OnPushInfoBtn)},
       TypeOf<Dialog>());
 }
@@ -94,6 +95,7 @@ void PnlBattlePass::ShowRoadsEnd() {
   const BattlePassManager& season = The<BattlePassManager>();
   int32_t all = season.GetNumberOfWholeStages(), done = season.IsBattlePassComplete() ? all : season.GetLevel();
   prizeText->SetText(done == all ? Texts::Get("txt_SeasonPrizeWon") : Texts::Format("txt_SeasonPrizeWaits", all));
+  wayToStars->SetActive(done < all);
   roadSlider->maximum = float(all);
   roadSlider->Set(float(done));
 }

@@ -5,6 +5,7 @@
 #include "persistence/Player.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/World.h"
+#include "toolkit/dialogs/Attention.h"
 #include "toolkit/dialogs/BackButtonAction.h"
 #include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/dialogs/UILoader.h"
@@ -42,7 +43,7 @@ void PanelCloudSave::init(const UserPref& cloudData, Callback answered) {
 }
 
 void PanelCloudSave::Update() {
-  if (waits_ && The<BoardLock>().PanelMayOpen()) Open();
+  if (waits_ && The<Attention>().PanelMayOpen()) Open();
 }
 
 void PanelCloudSave::Open() {

@@ -1,7 +1,5 @@
 #include "shell/home/ThemeSelectorPanel.h"
 
-#include <cmath>
-
 #include "analytics/DORevora.h"
 #include "persistence/Player.h"
 #include "platform/files/Texts.h"
@@ -34,14 +32,6 @@ void ThemeTab::MarkImage(bool chosen, bool atOnce) {
   tweens.Cancel(*face);
   tweens.ScaleTo(*face, {grown, grown}, atOnce ? 0 : seconds).Eased(ease::OutBack);
   tweens.MoveTo(*face, {0, chosen ? raised : 0}, atOnce ? 0 : seconds);
-}
-
-void ThemeTab::Update() {
-  constexpr double beat = .4;
-  if (!informer->Active()) return;
-  float way = float(std::abs(std::remainder(node->world.clock.time / beat, 2)));  // there and back
-  float size = .6f + .4f * way;
-  informer->place.scale = {size, size};
 }
 
 Type ThemeSelectorPanel::Describe() {

@@ -22,7 +22,6 @@ class ThemeTab final : public Component {
 
   void MarkImage(bool chosen, bool atOnce);
   void Started() override;
-  void Update() override;
 };
 
 class ThemeSelectorPanel final : public Component {

@@ -3,16 +3,15 @@
 #include <algorithm>
 
 #include "engine/play/GameData.h"
-#include "hud/display/RichTextHelper.h"
 #include "persistence/Player.h"
 #include "persistence/servers/DeploymentSettings.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Services.h"
 #include "shell/rating/RateDialogs.h"
+#include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
 #include "toolkit/services/Contact.h"
-#include "toolkit/services/SingletonManager.h"
 
 namespace tumbro {
 namespace {
@@ -53,15 +52,21 @@ void RateDialogManager::AfterMovement(int ComboCount) {
   if (ComboCount < splendid || board.IsActivity() || board.levelOver) return;
   if (LevelNumber() >= firstLevel) {
     if (State() == States::Void && LongSinceAsked()) SetState(States::ReadyToFirstShow);
-    if (State() == States::ReadyToFirstShow) return ShowFirstDialog(TypeStyle::popup_1);
+    if (State() == States::ReadyToFirstShow) return AskWhenFree(TypeStyle::popup_1);
   }
-  if (State() == States::postponeShow && Player().shamanRank > secondRank) ShowFirstDialog(TypeStyle::popup_2);
+  if (State() == States::postponeShow && Player().shamanRank > secondRank) AskWhenFree(TypeStyle::popup_2);
+}
+
+// First the words for that move are read. Another splendid one may have asked meanwhile, or the game have ended.
+void RateDialogManager::AskWhenFree(TypeStyle request) {
+  UILoader::Instance().WhenFree(0, [this, request, before = State()] {
+    if (State() == before && The<BoardLock>().GameStands()) ShowFirstDialog(request);
+  });
 }
 
 void RateDialogManager::ShowFirstDialog(TypeStyle request) {
   type = request;
   ReportRating("OPEN", -1);
-  if (auto* words = SingletonManager::Get<RichTextHelper>()) words->HideRisingPointMultiplier();
   UILoader::Instance().PushDialog(UIPrefabs::panelRateAppFirst);
   _playReviewInfo.reset();
   The<ReviewService>().RequestReview([this](std::optional<std::string> token) { _playReviewInfo = std::move(token); });

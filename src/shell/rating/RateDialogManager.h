@@ -41,6 +41,7 @@ class RateDialogManager {
  private:
   States State() const;
   void SetState(States);
+  void AskWhenFree(TypeStyle);
   void ShowFirstDialog(TypeStyle);
 
   TypeStyle type = TypeStyle::popup_1;

@@ -36,9 +36,13 @@ void RateAppFirstDialog::Created() {
   The<RateDialogManager>().SetStateOnShowFirstDialog();
 }
 
+void RateAppFirstDialog::Back() {
+  if (heartCount == 0) Hide();
+}
+
 void RateAppFirstDialog::Choose(int heart) {
   constexpr float apart = .06f, hop = 26, stays = .5f;
-  if (heartCount > 0) return;
+  if (heartCount > 0 || IsHiding()) return;
   heartCount = heart + 1;
   for (int i = 0; i < heartCount; ++i) {
     Node& each = *HeartGroup->Children()[i];

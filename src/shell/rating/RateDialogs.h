@@ -12,7 +12,6 @@ namespace tumbro {
 void ReportRating(const std::string& step, int hearts, DORevora::RatePopupResult = DORevora::RatePopupResult::NONE,
                   DORevora::RatePopupCloseType = DORevora::RatePopupCloseType::NONE);
 
-// Only a choice of hearts closes it.
 class RateAppFirstDialog final : public Dialog {
  public:
   static Type Describe();
@@ -22,7 +21,7 @@ class RateAppFirstDialog final : public Dialog {
   void Choose(int heart);  // the first one is 0
 
   void Created() override;
-  void Back() override {}
+  void Back() override;
 
  private:
   int heartCount = 0;

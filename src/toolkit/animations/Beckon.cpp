@@ -4,7 +4,9 @@
 #include <numbers>
 
 #include "platform/scene/Look.h"
+#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
+#include "toolkit/dialogs/Attention.h"
 
 namespace tumbro {
 
@@ -24,6 +26,8 @@ void Beckon::Inherit(Look& look) {
   constexpr float landing = .2f;
   float hopping = float(hops) * hopSeconds;
   float now = float(std::fmod(since, hopping + landing + rest));
+  bool resting = now >= hopping + landing;
+  if (resting && The<Attention>().IsElsewhere(*node)) begin_ += since - hopping - landing;  // its rest begins anew
   if (now < hopping) {
     float share = std::fmod(now, hopSeconds) / hopSeconds;
     look.placement.toWorld = look.placement.toWorld * Matrix{1, 0, 0, 1, 0, reach * 4 * share * (1 - share)};

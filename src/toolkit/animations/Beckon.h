@@ -4,7 +4,8 @@
 
 namespace tumbro {
 
-// Hops a few times, lands softly and rests, on and on: "look here!" Only its look moves, along its own upright axis.
+// Hops a few times, lands softly and rests, on and on: "look here!" It is still while a guide leads elsewhere. Only its
+// look moves, along its own upright axis.
 class Beckon final : public Component {
  public:
   static Type Describe();

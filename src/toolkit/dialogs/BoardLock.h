@@ -1,12 +1,10 @@
 // May the player move? Only this knows.
 //
-// Whatever lies over the board holds it, each for itself: they may open and close in any order, and whoever dies is
-// forgotten. Dialogs do so by themselves.
+// Whatever lies over the board holds it, each for itself. Dialogs do so by themselves.
 #pragma once
 #include <array>
-#include <vector>
 
-#include "platform/scene/Ref.h"
+#include "toolkit/dialogs/HeldBy.h"
 
 namespace tumbro {
 
@@ -14,14 +12,15 @@ class BoardLock {
  public:
   enum What {
     Touches,  // fingers don't reach the bricks, and the timed game's clock waits
-    Play,     // nothing falls, clears or rises either
-    Panels    // none opens by itself
+    Play      // nothing falls, clears or rises either
   };
 
-  void Hold(Object& who, What = Touches);
-  void Release(const Object& who, What);
-  void Release(const Object& who);  // all that it holds
-  int Holders(What) const;
+  void Hold(Object& who, What what = Touches) { holders_[what].Add(who); }
+  void Release(const Object& who, What what) { holders_[what].Remove(who); }
+  void Release(const Object& who) {  // all that it holds
+    for (HeldBy& each : holders_) each.Remove(who);
+  }
+  int Holders(What what) const { return holders_[what].Count(); }
 
   // The game scene tells when a game begins and ends, and in every frame whether its board rests.
   void Begin(Object& board) { board_ = board; }
@@ -33,12 +32,8 @@ class BoardLock {
   bool FingersReach() const { return GameCanRun() && Holders(Touches) == 0; }
   bool MayMove() const { return FingersReach() && boardRests; }
 
-  // One that nobody has asked for: nothing else is open, no finger is down and no move under way.
-  bool PanelMayOpen() const;
-  bool BetweenMoves() const { return GameStands() && PanelMayOpen(); }
-
  private:
-  std::array<std::vector<Ref<Object>>, 3> holders_;
+  std::array<HeldBy, 2> holders_;
   Ref<Object> board_;
 };
 

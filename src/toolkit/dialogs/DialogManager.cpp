@@ -5,6 +5,7 @@
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "platform/scene/World.h"
+#include "toolkit/dialogs/Attention.h"
 #include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/dialogs/UILoader.h"
 
@@ -35,8 +36,7 @@ bool DialogManager::ShowActivityGuideDialog() {
 
 void DialogManager::ShowDueGuide() {
   if (!_activityGuideNeedShow || The<Scenes>().Active() == "LevelLoader") return;
-  const BoardLock& board = The<BoardLock>();
-  if (board.GameStands() || !board.PanelMayOpen()) return;
+  if (The<BoardLock>().GameStands() || !The<Attention>().PanelMayOpen()) return;
   _activityGuideNeedShow = false;
   if (!_pnlActivityGuide) _pnlActivityGuide = UILoader::Instance().PushDialog(panelActivityGuide);
 }

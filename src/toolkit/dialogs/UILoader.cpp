@@ -6,6 +6,7 @@
 #include "platform/base/Log.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
+#include "toolkit/dialogs/Attention.h"
 #include "toolkit/dialogs/BackButtonAction.h"
 #include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/dialogs/UIPrefabs.h"
@@ -35,7 +36,7 @@ Node* Load(std::string_view path, Node& parent, const std::string& complaint) {
 
 Routine ShowWhenFree(float delay, std::function<void()> show) {
   co_await Seconds(delay);
-  co_await Until([] { return The<BoardLock>().PanelMayOpen(); });
+  co_await Until([] { return The<Attention>().PanelMayOpen(); });
   show();
 }
 

@@ -22,9 +22,15 @@ void TutorialHand::Started() {
   myImage = node->Get<Image>();
   tween = node->Add<TWEEN>();
   if (myImage) myImage->SetEnabled(false);
+  BecameEnabled();
+}
+
+void TutorialHand::BecameEnabled() {
+  if (moves_) SetMovement();
 }
 
 void TutorialHand::SetMovement() {
+  moves_ = true;
   if (!node->ActiveInTree() || !myImage) return;
   CancelCalls(next);
   myImage->SetEnabled(true);

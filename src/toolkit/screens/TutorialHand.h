@@ -20,12 +20,14 @@ class TutorialHand final : public Component {
   Ref<Node> radarEffect;            // begins anew with each press
 
   void Started() override;  // hidden
-  void SetMovement();
+  void BecameEnabled() override;
+  void SetMovement();  // as soon as it can be seen
 
  private:
   void Release();
   void Press();
 
+  bool moves_ = false;
   Ref<Image> myImage;
   Ref<TWEEN> tween;
 };

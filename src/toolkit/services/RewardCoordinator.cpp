@@ -7,6 +7,7 @@
 #include "platform/base/Log.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/World.h"
+#include "toolkit/dialogs/Attention.h"
 #include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/services/CommonTools.h"
 
@@ -48,8 +49,7 @@ void RewardCoordinator::Created() {
 }
 
 void RewardCoordinator::Update() {
-  const BoardLock& board = The<BoardLock>();
-  playerIsBusy_ |= board.Holders(BoardLock::Touches) + board.Holders(BoardLock::Panels) > 0;
+  playerIsBusy_ |= The<BoardLock>().Holders(BoardLock::Touches) + The<Attention>().Holders() > 0;
 }
 
 bool RewardCoordinator::AskForShowPanel(State s) {
@@ -88,7 +88,9 @@ bool RewardCoordinator::IsDueToday(const DateTime& lastShown) {
 bool RewardCoordinator::HasRoomFor(State s, double waited) const {
   constexpr double untilGiftsHaveAsked = 1;
   double now = node->world.clock.time, here = now - arrival_;
-  if (IsGift(s)) return here >= pause;  // the scene is seen first, and knows what it shows
+  // Whoever plays already is greeted at home. Only the calendar has rules and a button of its own in a game.
+  bool interrupts = !news && s != State::DailyReward && The<Attention>().PlayerHasBegun();
+  if (IsGift(s)) return here >= pause && !interrupts;  // the scene is seen first, and knows what it shows
   if (now - giftAsked_ < 2 * pause) return false;
   bool toldOnlyOnce = s == State::seasonEnd || s == State::seasonPurchase;
   return news && std::min(here, waited) >= untilGiftsHaveAsked && (toldOnlyOnce || !playerIsBusy_);
@@ -100,7 +102,7 @@ void RewardCoordinator::OpenInTurn(Component& who, State s, std::function<void()
 
 void RewardCoordinator::Ask(Component& who, State s, std::function<void()> open, double waited) {
   if (instance_ && IsGift(s)) instance_->giftAsked_ = who.node->world.clock.time;
-  bool free = instance_ && instance_->myState == State::Void && The<BoardLock>().PanelMayOpen();
+  bool free = instance_ && instance_->myState == State::Void && The<Attention>().PanelMayOpen();
   if (free && instance_->HasRoomFor(s, waited) && AskForShowPanel(s)) return open();
   who.After(
       pause, [&who, s, open = std::move(open), waited] { Ask(who, s, open, waited + pause); }, WaitingFor(s));

@@ -43,7 +43,7 @@ class RewardCoordinator final : public Component {
   // who asks lives. Who waits already keeps his place: `open` itself finds out what there is to show by then.
   static void OpenInTurn(Component& who, State, std::function<void()> open);
 
-  bool news = false;  // this scene has room for them
+  bool news = false;  // this scene has room for them: home
 
   void Created() override;
   void Update() override;

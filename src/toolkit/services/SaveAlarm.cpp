@@ -6,7 +6,7 @@
 #include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 #include "toolkit/dialogs/Ask.h"
-#include "toolkit/dialogs/BoardLock.h"
+#include "toolkit/dialogs/Attention.h"
 
 namespace tumbro {
 
@@ -23,7 +23,7 @@ void SaveAlarm::Look() {
     retry_ = now + spacing;
   }
   bool fails = saver.Fails();
-  if (fails == told_ || The<Scenes>().Active() == "LevelLoader" || !The<BoardLock>().PanelMayOpen()) return;
+  if (fails == told_ || The<Scenes>().Active() == "LevelLoader" || !The<Attention>().PanelMayOpen()) return;
   told_ = fails;
   Tell(Texts::Get(fails ? "txt_SavingFails" : "txt_SavingWorks"));
 }

@@ -1,7 +1,8 @@
 #include "village/guide/FTUEArrow.h"
 
 #include "platform/scene/Services.h"
-#include "toolkit/dialogs/BoardLock.h"
+#include "toolkit/dialogs/Attention.h"
+#include "toolkit/dialogs/Guide.h"
 #include "village/VillageNews.h"
 #include "village/buildings/TribeElements.h"
 #include "village/guide/FTUEManager.h"
@@ -44,15 +45,15 @@ bool FTUEArrow::LeadsOn() const {
 }
 
 void FTUEArrow::Show() {
-  bool shown = LeadsOn();
-  arrow->SetActive(shown);
+  bool leads = LeadsOn();
+  node->Get<Guide>()->Want(leads);
   // Like a dialog, it wants the player for itself: nothing else pops up meanwhile.
-  if (shown) The<BoardLock>().Hold(*this);
-  if (!shown) The<BoardLock>().Release(*this);
+  if (leads) The<Attention>().Hold(*this);
+  if (!leads) The<Attention>().Release(*this);
 }
 
 void FTUEArrow::BecameDisabled() {
-  The<BoardLock>().Release(*this);
+  The<Attention>().Release(*this);
 }
 
 }  // namespace tumbro

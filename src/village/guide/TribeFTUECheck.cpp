@@ -3,12 +3,12 @@
 #include "persistence/Player.h"
 #include "persistence/ShamoManager.h"
 #include "platform/scene/Services.h"
+#include "toolkit/dialogs/Guide.h"
 
 namespace tumbro {
 
 Type TribeFTUECheck::Describe() {
-  return Described<TribeFTUECheck>("TribeFTUECheck", {Field("animatedArrow", &TribeFTUECheck::animatedArrow),
-                                                      Field("others", &TribeFTUECheck::others)});
+  return Described<TribeFTUECheck>("TribeFTUECheck", {});
 }
 
 void TribeFTUECheck::Started() {
@@ -20,8 +20,7 @@ void TribeFTUECheck::Show() {
   const UserPref& player = Player();
   bool invites = player.count_TotalGameEnd >= 2 && !player.tribeTutorialShown &&
                  The<ShamoManager>().GetShamoAmount(shamo_type::red) >= 100;
-  animatedArrow->SetActive(invites);
-  others->SetActive(!invites);
+  node->Get<Guide>()->Want(invites);
 }
 
 }  // namespace tumbro

@@ -1,7 +1,6 @@
 #pragma once
 #include "platform/scene/Component.h"
 #include "platform/scene/Describe.h"
-#include "platform/scene/Node.h"
 
 namespace tumbro {
 
@@ -9,10 +8,6 @@ namespace tumbro {
 class TribeFTUECheck final : public Component {
  public:
   static Type Describe();
-
-  Ref<Node> animatedArrow;
-  Ref<Node> others;  // signs that it takes the place of
-
   void Started() override;
 
  private:

@@ -16,6 +16,7 @@
 #include "hud/display/shaman/ShamanMeter.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Templates.h"
+#include "toolkit/dialogs/Attention.h"
 
 namespace tumbro {
 namespace {
@@ -41,6 +42,26 @@ TEST_F(Display, CombosSayTheirWordIfThereIsOneAndLeaveInTime) {
     Pass(.2);
     EXPECT_FALSE(The<World>().Find("RisingPointTextMultiplier")) << combo.multiplier;
   }
+}
+
+TEST_F(Display, EveryWordOfAComboAndANewLevelCanBeRead) {
+  auto expect = [&](const char* order) {
+    Pass(1.2);
+    float lowest = std::min(BoxOnScreen(Named("title")).bottom, BoxOnScreen(Named("TxtLevelUpSubTextTitle")).bottom);
+    EXPECT_LT(BoxOnScreen(Named("multiplier")).top, lowest) << order;
+    EXPECT_FALSE(The<Attention>().PanelMayOpen()) << order;
+    Pass(6);
+  };
+  Pass(4.5);
+  hud.PopRisingPointMultiplier(12);
+  Pass(.3);
+  game.board.currentLevel = 4;
+  hud.WriteLevelUpToGUI();
+  expect("combo first");
+  hud.WriteLevelUpToGUI();
+  hud.PopRisingPointMultiplier(12);
+  expect("level first");
+  EXPECT_TRUE(The<Attention>().PanelMayOpen());
 }
 
 TEST_F(Display, GemsThatComeTogetherAreShownTogether) {

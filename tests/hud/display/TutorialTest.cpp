@@ -1,5 +1,7 @@
+#include "engine/levels/MoveSearch.h"
 #include "hud/GameScreen.h"
 #include "persistence/Player.h"
+#include "platform/base/Random.h"
 #include "platform/scene/Scenes.h"
 
 namespace tumbro {
@@ -35,6 +37,7 @@ TEST(Tutorial, BuildsAStatueTeachesTheFirstMoveAndThenLetsPlay) {
   EXPECT_TRUE(Player().tutorialPlayed);
   EXPECT_FALSE(The<World>().Find("CanvasTutorial"));
   EXPECT_TRUE(game.gameCanRun);
+  EXPECT_TRUE(rules::FindSuggestedMovement(game.board.boardMatrix, The<Random>())) << "the first hint comes at once";
 }
 
 }  // namespace

@@ -163,7 +163,7 @@ TEST_F(Flow, AGameGoesOnAfterAnotherLookAtTheTutorial) {
   Pass(4);
   Tap("btnTutorialModalContinue");
   Pass(2);
-  driver.Do("drag 2 -3");
+  driver.Do("drag " + std::to_string(game.board.boardMatrix[1][5]) + " -3");
   Pass(4);
   EXPECT_EQ(game.board.currentScore, 8);
   The<ScoreManager>().SetEarnedGem(2);

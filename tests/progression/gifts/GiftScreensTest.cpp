@@ -10,10 +10,14 @@
 #include "platform/files/ScratchFolder.h"
 #include "platform/network/Connection.h"
 #include "platform/scene/Scenes.h"
+#include "platform/scene/Templates.h"
 #include "platform/scene/World.h"
+#include "progression/cards/UIEarnedCards.h"
 #include "progression/gifts/DailyRewardManager.h"
 #include "progression/gifts/DailyRewardUI_Integrator.h"
 #include "progression/gifts/OfflineRewardPanel.h"
+#include "progression/gifts/RewardFlight.h"
+#include "toolkit/dialogs/UILoader.h"
 #include "toolkit/services/RewardCoordinator.h"
 
 namespace tumbro {
@@ -99,6 +103,24 @@ TEST_F(GiftScreens, ACalendarWaitsForThePlayersMove) {
   Do("release");
   Pass(1);
   EXPECT_TRUE(Shown<DailyRewardUI_Integrator>());
+}
+
+TEST_F(GiftScreens, CardsAreRevealedWhenTheOtherPrizesHaveLanded) {
+  Begin("Home");
+  Pass(3);
+  std::vector<Reward> rewards{{RewardKind::Card, 1, GemEarnedSources::SeasonReward},
+                              {RewardKind::Gem, 5, GemEarnedSources::SeasonReward}};
+  Grant(rewards);
+  std::vector<Ref<BasicRewardItem>> items;
+  for (const Reward& reward : rewards) {
+    Node& item = The<Templates>().Make("progression/RewardItem", *UILoader::Instance().node);
+    item.Get<BasicRewardItem>()->Initialize(reward);
+    items.push_back(item.Get<BasicRewardItem>());
+  }
+  RewardFlight::Begin(items, 1);
+  for (int looks = 0; looks < 100 && !Shown<UIEarnedCards>(); ++looks) Pass(.1);
+  EXPECT_TRUE(Shown<UIEarnedCards>());
+  EXPECT_FALSE(Shown<RewardFlight>());
 }
 
 TEST_F(GiftScreens, TheBackKeyLeavesTheGiftForLater) {

@@ -6,11 +6,14 @@
 #include "platform/files/Folders.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/files/Texts.h"
+#include "platform/input/Pointers.h"
 #include "platform/scene/World.h"
 #include "platform/sound/Sounds.h"
 #include "toolkit/Prepare.h"
+#include "toolkit/dialogs/Attention.h"
 #include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/dialogs/DialogInfo.h"
+#include "toolkit/dialogs/Guide.h"
 #include "toolkit/services/CommonTools.h"
 #include "toolkit/services/RewardCoordinator.h"
 #include "toolkit/services/SingletonManager.h"
@@ -68,7 +71,7 @@ TEST_F(ServicesTest, ATutorialIsNotInterrupted) {
   BoardLock& lock = The<BoardLock>();
   lock.Begin(tutorial);
   lock.boardRests = true;
-  lock.Hold(tutorial, BoardLock::Panels);
+  The<Attention>().Hold(tutorial);
   bool open = false;
   RewardCoordinator::OpenInTurn(tutorial, RewardCoordinator::State::DailyReward, [&] { open = true; });
   auto pass = [&] {
@@ -76,10 +79,68 @@ TEST_F(ServicesTest, ATutorialIsNotInterrupted) {
   };
   pass();
   EXPECT_FALSE(open);
-  lock.Release(tutorial);
+  The<Attention>().Release(tutorial);
   pass();
   EXPECT_TRUE(open);
   lock.End();
+}
+
+TEST_F(ServicesTest, WhoPlaysAlreadyIsGreetedAtHome) {
+  using State = RewardCoordinator::State;
+  Node& game = world.Scene().Add("game");
+  auto& coordinator = game.Add<RewardCoordinator>();
+  auto& board = game.Add<Driver>();
+  BoardLock& lock = The<BoardLock>();
+  lock.Begin(board);
+  lock.boardRests = true;
+  std::string opened;
+  auto pass = [&] {
+    for (int frame = 0; frame < 10; ++frame) world.Frame(.1f, .1f);
+  };
+  auto greet = [&](const std::string& name) {
+    RewardCoordinator::OpenInTurn(board, State::OfflineReward, [&opened, name] { opened += name; });
+    pass();
+  };
+  greet("before the first touch ");
+  RewardCoordinator::OnClosePanel(State::OfflineReward);
+  The<Pointers>().Down(0, {5, 5});
+  The<Pointers>().Up(0, {5, 5});
+  pass();
+  greet("after it");
+  EXPECT_EQ(opened, "before the first touch ");
+  lock.End();
+  pass();
+  EXPECT_EQ(opened, "before the first touch ") << "between the game and its results";
+  coordinator.news = true;
+  pass();
+  EXPECT_EQ(opened, "before the first touch after it");
+}
+
+TEST_F(ServicesTest, OneGuidePointsAtATimeAndRestsAfterThreeTaps) {
+  auto guide = [&](int order) -> Guide& {
+    Node& place = world.Scene().Add("place");
+    Guide& made = place.Add<Guide>();
+    made.sign = place.Add("sign");
+    made.order = order;
+    made.Want(true);
+    return made;
+  };
+  Guide& cards = guide(20);
+  Guide& village = guide(10);
+  auto after = [&](double seconds) {
+    for (; seconds > 0; seconds -= .1) world.Frame(.1f, .1f);
+    return std::string(village.sign->Active() ? "village" : "") + (cards.sign->Active() ? "cards" : "");
+  };
+  EXPECT_EQ(after(1), "village");
+  EXPECT_EQ(after(4), "") << "the others don't take its place";
+  The<Pointers>().Down(0, {5, 5});
+  The<Pointers>().Up(0, {5, 5});
+  EXPECT_EQ(after(9), "");
+  EXPECT_EQ(after(2), "village") << "the player does nothing";
+  village.Want(false);
+  EXPECT_EQ(after(1), "cards");
+  The<BoardLock>().Hold(village);
+  EXPECT_EQ(after(1), "") << "a dialog covers it";
 }
 
 TEST_F(ServicesTest, ThePlayerHearsOnceThatNothingIsSavedAndOnceThatItIsAgain) {
@@ -122,12 +183,12 @@ TEST_F(ServicesTest, NewsWaitsForGiftsAndForWhatFlies) {
   auto pass = [&] {
     for (int frame = 0; frame < 30; ++frame) world.Frame(.1f, .1f);
   };
-  The<BoardLock>().Hold(asks, BoardLock::Panels);
+  The<Attention>().Hold(asks);
   RewardCoordinator::OpenInTurn(asks, State::seasonEnd, [&] { opened += "season "; });
   pass();
   EXPECT_EQ(opened, "");
   RewardCoordinator::AskForShowPanel(State::DailyReward);
-  The<BoardLock>().Release(asks);
+  The<Attention>().Release(asks);
   RewardCoordinator::OpenInTurn(asks, State::OfflineReward, [&] { opened += "gift "; });
   pass();
   RewardCoordinator::OnClosePanel(State::DailyReward);

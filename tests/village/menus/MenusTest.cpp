@@ -1,4 +1,5 @@
 #include "platform/paint/Label.h"
+#include "toolkit/dialogs/Guide.h"
 #include "toolkit/dialogs/TribeCameraScrollViewer.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
@@ -146,6 +147,8 @@ TEST_F(MenusTest, TheGuideShowsTheArrowOfItsPresentStep) {
   EXPECT_FALSE(pointsAt(elementsType::totemPillar)) << "its tree is missing";
   Upgrade(elementsType::statue);
   Upgrade(elementsType::tree);
+  UILoader::Instance().RemoveAllDialogs();  // it doesn't point out from under them
+  Wait(1);
   EXPECT_TRUE(pointsAt(elementsType::totemPillar));
   Building(elementsType::totemPillar).OnClickUpgrade();
   EXPECT_FALSE(pointsAt(elementsType::totemPillar));
@@ -160,14 +163,15 @@ TEST_F(MenusTest, InvitesOnceThereIsSomethingToBuild) {
     The<PlayerRecords>().userPref.count_TotalGameEnd = each.games;
     Own(each.shamo);
     Node& signs = The<Templates>().Make("village/MapSigns", The<World>().Scene());
-    Wait(.1);
-    EXPECT_EQ(signs.Get<TribeFTUECheck>()->animatedArrow->Active(), each.invited) << each.games << ' ' << each.shamo;
+    Wait(1);
+    EXPECT_EQ(signs.Get<Guide>()->sign->Active(), each.invited) << each.games << ' ' << each.shamo;
+    The<World>().DestroyNow(signs);
   }
   Enter(0);
   Upgrade(elementsType::shamanHouse);
   Node& signs = The<Templates>().Make("village/MapSigns", The<World>().Scene());
-  Wait(.1);
-  EXPECT_FALSE(signs.Get<TribeFTUECheck>()->animatedArrow->Active()) << "has built";
+  Wait(1);
+  EXPECT_FALSE(signs.Get<Guide>()->sign->Active()) << "has built";
   auto& remark = *signs.GetBelow<AnnouncerRemark>();
   EXPECT_TRUE(remark.newArrow->Active());
   Own(0);
