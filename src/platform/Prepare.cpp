@@ -12,6 +12,7 @@
 #include "platform/paint/Image.h"
 #include "platform/paint/Label.h"
 #include "platform/paint/MeshCombiner.h"
+#include "platform/paint/Mirroring.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "platform/widgets/Button.h"
@@ -27,6 +28,7 @@ namespace tumbro {
 
 void PreparePlatform() {
   Templates& templates = The<Templates>();
+  templates.onMade = Mirroring::Apply;
   templates.Know<Camera, Canvas, ClipBox, FadeGroup, Image, Label, SortingGroup>();
   templates.Know<Button, Toggle, Slider, ScrollView, Row, Column, Grid, TextInput, SafeArea, KeepShape>();
   templates.Know<Rig, RigLayer, Particles, MeshCombiner, SkinnedMeshCombiner>();

@@ -1,6 +1,8 @@
 #include "toolkit/Prepare.h"
 
 #include "persistence/Prepare.h"
+#include "platform/base/Named.h"
+#include "platform/paint/Mirroring.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/animations/Arrival.h"
@@ -58,6 +60,9 @@ void PrepareToolkit() {
   templates.Know<BackgroundMusic, Copies, Countdown, FitScreen, FriendEntry, GamePlayHelp, HideMyPanel, LightAnimation,
                  Logo_Changer, MultiplierMeter, PageDots, PriceButton, Scrollviewer, TutorialHand, UISideMenu,
                  RewardCoordinator, SoundSwitch, SoundTriggerLite, TBPan_Custom>();
+  The<Mirroring>().pictures = {"cards/arrow"_picture,    "icons/back"_picture,   "icons/next"_picture,
+                               "ui/gem-counter"_picture, "ui/podium"_picture,    "ui/toggle-on"_picture,
+                               "ui/toggle-off"_picture,  "village/cost"_picture, "village/counter-red"_picture};
   iOSHapticFeedback::Begin();
 }
 

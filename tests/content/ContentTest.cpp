@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <fstream>
+#include <set>
 
 #include "Game.h"
 #include "persistence/Player.h"
@@ -10,6 +11,7 @@
 #include "platform/files/Texts.h"
 #include "platform/motion/Particles.h"
 #include "platform/paint/Screen.h"
+#include "platform/paint/TextLayout.h"
 #include "platform/scene/Templates.h"
 #include "platform/scene/World.h"
 #include "platform/widgets/Button.h"
@@ -50,6 +52,20 @@ TEST_F(Content, EveryTemplateAndSceneStandsAndLives) {
     }
     Frames(3);
     The<World>().ClearScene();
+  }
+}
+
+// A letter that no font has shows as a box.
+TEST_F(Content, EveryTextOfEachLanguageCanBeDrawn) {
+  for (auto& file : std::filesystem::directory_iterator(The<Folders>().content / "texts")) {
+    std::string all;
+    ASSERT_FALSE(ReadFile(file.path(), all));
+    std::set<std::string> missing;
+    TextLayout layout = TextLayout::Arrange(all, {});
+    for (const TextLayout::Glyph& glyph : layout.glyphs) {
+      if (glyph.index == 0 && !glyph.sprite) missing.insert(layout.plain.substr(glyph.letter, 4));
+    }
+    EXPECT_EQ(missing, std::set<std::string>()) << file.path();
   }
 }
 

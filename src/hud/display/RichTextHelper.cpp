@@ -101,7 +101,7 @@ void RichTextHelper::PopLevelUpString(int level) {
   }
 
   points.node->SetActive(false);
-  points.SetText("x" + number + " " + Texts::Get("txt_LevelUpPoints"));
+  points.SetText("x" + number + " " + Texts::Format("txt_LevelUpPoints", level));
   tweens.ValueTo(title, .5f, 1, 1, [&points](float alpha) { points.colour.a = alpha; })
       .Delayed(1)
       .Eased(ease::OutExpo)
@@ -110,10 +110,9 @@ void RichTextHelper::PopLevelUpString(int level) {
 
 void RichTextHelper::PopGemBonusAnimation(int gemsEarned) {
   constexpr float seconds = 2;
-  std::string text = gemsEarned == 1 ? Texts::Get("txt_EarnedGem") : Texts::Format("txt_EarnedGems", gemsEarned);
   Node& label = The<Templates>().Make("hud/RisingPointGemEarned"_template, node->world.Scene(), [&](Node& made) {
     made.place.position = {3.5f, 8 - float(The<Whim>().Below(4))};
-    made.Get<Label>()->SetText(text);
+    made.Get<Label>()->SetText(Texts::Format("txt_EarnedGems", gemsEarned));
   });
   The<Tweens>().MoveBy(label, {0, 1}, seconds).OnComplete([&label] { label.world.Destroy(label); });
   The<Tweens>().FadeTo(label, 0, seconds).Eased(ease::OutQuad);

@@ -9,6 +9,7 @@
 #include "platform/base/Random.h"
 #include "platform/files/Folders.h"
 #include "platform/files/Records.h"
+#include "platform/files/Texts.h"
 #include "platform/input/Pointers.h"
 #include "platform/input/Touchable.h"
 #include "platform/paint/Camera.h"
@@ -85,6 +86,7 @@ const Driver::Command Driver::commands_[] = {
     {"get", &Driver::Get},         {"set", &Driver::Set},         {"call", &Driver::Call},
     {"board", &Driver::ShowBoard}, {"load", &Driver::LoadBoard},  {"tree", &Driver::ShowTree},
     {"screen", &Driver::Resize},   {"shot", &Driver::Shoot},      {"sleep", &Driver::Sleep},
+    {"language", &Driver::Speak},
 };
 
 Driver::Driver(const Setup& setup) : application_(setup.options) {
@@ -309,6 +311,15 @@ Driver::Json Driver::Resize(Words& words) {
   window_.reset();
   The<Screen>().Resize(width, height);
   Run(1);
+  return Json::object();
+}
+
+// As if chosen in the settings. Before the start, the environment tells: LC_ALL=ja
+Driver::Json Driver::Speak(Words& words) {
+  auto language = Next<std::string>(words, "a language: German");
+  The<Texts>().SetLanguage(language);
+  Run(2);  // a scene that reads the other way begins anew
+  if (The<Texts>().Language() != language) throw std::runtime_error("there are no texts in " + language);
   return Json::object();
 }
 

@@ -60,6 +60,7 @@ class Driver {
   Json LoadBoard(Words&);
   Json ShowTree(Words&);
   Json Resize(Words&);
+  Json Speak(Words&);
   Json Shoot(Words&);
 
   void Run(int frames);

@@ -66,7 +66,11 @@ nlohmann::ordered_json DescribeTree(const Node& node) {
   shown["name"] = node.name;
   shown["centre"] = {whole(box.Centre().x), whole(box.Centre().y)};
   if (box.Width() > 0) shown["size"] = {whole(box.Width()), whole(box.Height())};
-  if (auto* label = node.Get<Label>()) shown["text"] = label->ShownText();
+  if (auto* label = node.Get<Label>()) {
+    shown["text"] = label->ShownText();
+    if (!label->key.empty()) shown["key"] = label->key;
+    if (float scale = label->Layout().shrunk; scale < 1) shown["shrunk"] = std::round(scale * 100) / 100;
+  }
   if (auto* touchable = node.Get<Touchable>()) {
     shown["pressable"] = Pointers::Answers(*touchable) && Pointers::At(box.Centre()) == touchable;
   }

@@ -4,10 +4,12 @@
 #include <charconv>
 #include <cmath>
 
+#include "platform/files/Languages.h"
+
 namespace tumbro {
 namespace {
 
-std::string thousandsMark = ",";
+const LanguageRules* spoken = &RulesOf("English");
 
 struct Layout {
   std::string_view before, after;  // written as they stand around the number
@@ -74,10 +76,14 @@ std::string PlainFloat(T value) {
   return {text, std::to_chars(text, text + sizeof text, value, std::chars_format::fixed).ptr};
 }
 
+using Count = unsigned long long;
+using Arguments = std::initializer_list<FormatArgument>;
+
 // "{index,width:pattern}" without its braces. False: not one of ours.
-bool Fill(std::string_view place, std::initializer_list<FormatArgument> arguments, std::string& out) {
+bool Fill(std::string_view place, Arguments arguments, std::string& out) {
+  constexpr std::string_view asSpoken = "#,0.######";
   size_t colon = std::min(place.find(':'), place.size());
-  std::string_view pattern = place.substr(std::min(colon + 1, place.size()));
+  std::string_view pattern = colon + 1 < place.size() ? place.substr(colon + 1) : asSpoken;
   size_t index = 0;
   int width = 0;
   const char* end = place.data() + colon;
@@ -94,10 +100,46 @@ bool Fill(std::string_view place, std::initializer_list<FormatArgument> argument
   return true;
 }
 
+// The end of the part that begins here: the first `stop` outside of inner braces.
+size_t PartEnd(std::string_view text, size_t from, char stop) {
+  int open = 0;
+  for (size_t i = from; i < text.size(); ++i) {
+    if (open == 0 && text[i] == stop) return i;
+    open += text[i] == '{';
+    open -= text[i] == '}';
+  }
+  return text.npos;
+}
+
+// "0|one={0} gem|other={0} gems": the form for the number at that place, or the last one.
+bool ChooseForm(std::string_view place, Arguments arguments, std::string& out) {
+  size_t index = 0, bar = place.find('|');
+  if (bar == place.npos) return false;
+  auto read = std::from_chars(place.data(), place.data() + bar, index);
+  if (read.ec != std::errc{} || read.ptr != place.data() + bar || index >= arguments.size()) return false;
+  const std::string& number = arguments.begin()[index].text;
+  Count count = 0;
+  const char* end = number.data() + number.size();
+  auto whole = std::from_chars(number.data() + number.starts_with('-'), end, count);
+  Plural plural = whole.ec == std::errc{} && whole.ptr == end ? spoken->plural(count) : Plural::Other;
+
+  std::string_view chosen;
+  for (size_t from = bar + 1; from <= place.size();) {
+    size_t to = std::min(PartEnd(place, from, '|'), place.size());
+    std::string_view form = place.substr(from, to - from);
+    size_t equals = std::min(form.find('='), form.size());
+    chosen = form.substr(std::min(equals + 1, form.size()));
+    if (form.substr(0, equals) == pluralNames[size_t(plural)]) break;
+    from = to + 1;
+  }
+  out += FormatText(chosen, arguments);
+  return true;
+}
+
 }  // namespace
 
-void SetThousandsMark(std::string mark) {
-  thousandsMark = std::move(mark);
+void SpeakNumbers(const LanguageRules& language) {
+  spoken = &language;
 }
 
 std::string PlainNumber(long long value) {
@@ -130,19 +172,19 @@ std::string FormatPlain(std::string_view plain, std::string_view pattern) {
   negative = negative && !(whole.empty() && decimals.empty());
   if (whole.size() < layout.wholeDigits) whole.insert(0, layout.wholeDigits - whole.size(), '0');
   if (decimals.size() < layout.fewestDecimals) decimals.resize(layout.fewestDecimals, '0');
-  if (layout.grouped) {
-    for (size_t i = whole.size(); i > 3;) whole.insert(i -= 3, thousandsMark);
+  if (layout.grouped && whole.size() >= size_t(spoken->leastGrouped)) {
+    for (size_t i = whole.size(); i > 3;) whole.insert(i -= 3, spoken->thousandsMark);
   }
 
   std::string text = negative ? "-" : "";
   text += layout.before;
   text += whole;
-  if (!decimals.empty()) text += '.' + decimals;
+  if (!decimals.empty()) text.append(spoken->decimalMark) += decimals;
   text += layout.after;
   return text;
 }
 
-std::string FormatText(std::string_view pattern, std::initializer_list<FormatArgument> arguments) {
+std::string FormatText(std::string_view pattern, Arguments arguments) {
   std::string out;
   for (size_t i = 0; i < pattern.size(); ++i) {
     char letter = pattern[i];
@@ -151,8 +193,9 @@ std::string FormatText(std::string_view pattern, std::initializer_list<FormatArg
       ++i;
       continue;
     }
-    size_t close = letter == '{' ? pattern.find('}', i) : pattern.npos;
-    if (close != pattern.npos && Fill(pattern.substr(i + 1, close - i - 1), arguments, out)) {
+    size_t close = letter == '{' ? PartEnd(pattern, i + 1, '}') : pattern.npos;
+    std::string_view place = close == pattern.npos ? "" : pattern.substr(i + 1, close - i - 1);
+    if (close != pattern.npos && (ChooseForm(place, arguments, out) || Fill(place, arguments, out))) {
       i = close;
     } else {
       out += letter;

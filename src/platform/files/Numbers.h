@@ -1,4 +1,5 @@
-// Numbers as the game shows them. Only the mark between thousands depends on the language.
+// Numbers as the game shows them, with the marks of the player's language. Without a pattern they are plain everywhere,
+// for records and reports.
 //   N0 1,235    F2 1234.57    D2 07    ##,# 1,235 (0 shows nothing)    00.0 05.2
 #pragma once
 #include <concepts>
@@ -9,7 +10,8 @@
 
 namespace tumbro {
 
-void SetThousandsMark(std::string mark);  // the texts do, with their language
+struct LanguageRules;
+void SpeakNumbers(const LanguageRules&);  // the texts do, with their language
 
 std::string PlainNumber(long long);
 std::string PlainNumber(unsigned long long);
@@ -42,7 +44,8 @@ class FormatArgument {
   bool isNumber = false;
 };
 
-// "{0} of {1:N0}". "{{" and "}}" are braces. What can't be filled in stays as it stands.
+// "{0} of {1:F2}"; without a pattern, numbers have the language's marks. "{0|one={0} gem|other={0} gems}" shows the
+// form that goes with the number. "{{" and "}}" are braces. What can't be filled in stays as it stands.
 std::string FormatText(std::string_view pattern, std::initializer_list<FormatArgument> arguments);
 
 }  // namespace tumbro

@@ -1,7 +1,6 @@
 #include "platform/files/Texts.h"
 
 #include <algorithm>
-#include <cstdlib>
 
 #include "platform/base/Log.h"
 #include "platform/files/Folders.h"
@@ -82,8 +81,8 @@ void Texts::SetLanguage(const std::string& name) {
   std::string before = language_;
   language_ = name != "English" && Load(name, texts_) ? name : "English";
   if (language_ == "English") texts_.clear();
-  constexpr const char* mark = "txt_ThousandsMark";
-  SetThousandsMark(Has(mark) ? Find(mark) : ",");
+  SpeakNumbers(RulesOf(language_));
+  rightToLeft_ = RulesOf(language_).rightToLeft;
   if (before.empty() || before == language_) return;
   auto listeners = LanguageListener::all_;  // a call may end listeners and start new ones
   for (LanguageListener* listener : listeners) {
@@ -106,8 +105,7 @@ std::vector<Texts::WholeLanguage> Texts::Languages() const {
     });
     if (whole) complete.push_back({name, texts[ownName]});
   }
-  auto place = [](const WholeLanguage& language) { return std::pair(language.name != "English", language.name); };
-  std::sort(complete.begin(), complete.end(), [&](auto& a, auto& b) { return place(a) < place(b); });
+  std::sort(complete.begin(), complete.end(), [](auto& a, auto& b) { return &RulesOf(a.name) < &RulesOf(b.name); });
   return complete;
 }
 
@@ -117,46 +115,6 @@ LanguageListener::LanguageListener(std::function<void()> changed) : changed_(std
 
 LanguageListener::~LanguageListener() {
   std::erase(all_, this);
-}
-
-std::string DeviceLanguage() {
-  static constexpr std::pair<std::string_view, const char*> names[] = {{"zh_TW", "ChineseTraditional"},
-                                                                       {"zh_HK", "ChineseTraditional"},
-                                                                       {"zh", "ChineseSimplified"},
-                                                                       {"ar", "Arabic"},
-                                                                       {"cs", "Czech"},
-                                                                       {"da", "Danish"},
-                                                                       {"de", "German"},
-                                                                       {"el", "Greek"},
-                                                                       {"es", "Spanish"},
-                                                                       {"fi", "Finnish"},
-                                                                       {"fr", "French"},
-                                                                       {"hu", "Hungarian"},
-                                                                       {"id", "Indonesian"},
-                                                                       {"it", "Italian"},
-                                                                       {"ja", "Japanese"},
-                                                                       {"ko", "Korean"},
-                                                                       {"nb", "Norwegian"},
-                                                                       {"nl", "Dutch"},
-                                                                       {"pl", "Polish"},
-                                                                       {"pt", "Portuguese"},
-                                                                       {"ro", "Romanian"},
-                                                                       {"ru", "Russian"},
-                                                                       {"sv", "Swedish"},
-                                                                       {"th", "Thai"},
-                                                                       {"tr", "Turkish"},
-                                                                       {"uk", "Ukrainian"},
-                                                                       {"vi", "Vietnamese"}};
-  for (const char* variable : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
-    const char* value = std::getenv(variable);
-    if (!value || !*value) continue;
-    for (auto& [code, name] : names) {
-      bool same = std::string_view(value).starts_with(code);
-      if (same && !std::isalpha(uint8_t(value[code.size()]))) return name;  // "fil" isn't "fi"
-    }
-    break;
-  }
-  return "English";
 }
 
 }  // namespace tumbro

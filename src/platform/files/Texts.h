@@ -1,6 +1,8 @@
 // The texts on the screen, by key, in the player's language. They lie in content/texts/LANGUAGE.txt, one a line:
 //   txt_Level = Level
-// A text may hold {0} places and \n for a line break; a line that begins with # is a note to translators.
+//   txt_Gems = {0|one={0} gem|other={0} gems}
+// A text may hold {0} places, the forms that go with a number, and \n for a line break; a line that begins with # is a
+// note to translators.
 #pragma once
 #include <functional>
 #include <map>
@@ -8,6 +10,7 @@
 #include <string_view>
 #include <vector>
 
+#include "platform/files/Languages.h"
 #include "platform/files/Numbers.h"
 #include "platform/scene/Services.h"
 
@@ -22,13 +25,14 @@ class Texts {
     return FormatText(Get(key), {FormatArgument(arguments)...});
   }
 
-  ~Texts() { SetThousandsMark(","); }
+  ~Texts() { SpeakNumbers(RulesOf("English")); }
   void Init();  // the device's language
 
   std::string Find(std::string_view key) const;
   bool Has(std::string_view key) const;
   const std::string& Language() const { return language_; }  // "English", "ChineseSimplified"
   void SetLanguage(const std::string& name);                 // English when there is no such language
+  bool RightToLeft() const { return rightToLeft_; }
 
   struct WholeLanguage {
     std::string name, ownName;  // "German", "Deutsch"
@@ -41,6 +45,7 @@ class Texts {
   const std::string* Lookup(std::string_view key) const;
 
   std::string language_;
+  bool rightToLeft_ = false;
   Table texts_;
   Table english_;
 };
@@ -57,8 +62,5 @@ class LanguageListener {
   static inline std::vector<LanguageListener*> all_;
   std::function<void()> changed_;
 };
-
-// The language the device is set to, whether or not there are texts for it. "English" when that is unknown.
-std::string DeviceLanguage();
 
 }  // namespace tumbro

@@ -25,7 +25,7 @@ constexpr const char* files[] = {"truetype/comfortaa/Comfortaa-Bold.ttf", "truet
 int FaceInCollection(std::string_view language) {
   if (language == "Korean") return 1;
   if (language == "ChineseSimplified") return 2;
-  return language == "Chinese" ? 3 : 0;
+  return language == "ChineseTraditional" ? 3 : 0;
 }
 
 std::filesystem::path Find(const std::filesystem::path& file) {
@@ -106,7 +106,8 @@ void Fonts::UseLanguage(const std::string& name) {
 int Fonts::FaceFor(uint32_t letter) {
   auto [place, fresh] = faceOf_.try_emplace(letter, 0);
   if (!fresh) return place->second;
-  for (size_t i = 0; i < faces_.size(); ++i) {
+  bool cyrillic = letter >= 0x400 && letter < 0x530;  // of which the main face has handwritten forms
+  for (size_t i = cyrillic && faces_.size() > 1; i < faces_.size(); ++i) {
     hb_codepoint_t glyph = 0;
     if (hb_font_get_nominal_glyph(faces_[i]->shaper, letter, &glyph)) return place->second = int(i);
   }

@@ -2,6 +2,7 @@
 
 #include "platform/base/Bounds.h"
 #include "platform/paint/Canvas.h"
+#include "platform/paint/Mirroring.h"
 #include "platform/paint/Pictures.h"
 #include "platform/scene/Services.h"
 
@@ -20,6 +21,7 @@ const Sprite& Image::Picture() const {
   if (!picture_ || found_ != sprite) {
     found_ = sprite;
     picture_ = The<Pictures>().Find(sprite);
+    turned_ = The<Mirroring>().pictures.contains(sprite) && Mirroring::Concerns(*node);
   }
   return *picture_;
 }
@@ -47,7 +49,7 @@ Box Image::Covered(const Look& look, float here) const {
     Vec2 shift = look.LocalBox().Centre() - box.Centre();
     box = {box.left + shift.x, box.bottom + shift.y, box.right + shift.x, box.top + shift.y};
   }
-  if (flipX) std::swap(box.left, box.right);
+  if (flipX != turned_) std::swap(box.left, box.right);
   if (flipY) std::swap(box.bottom, box.top);
   return box;
 }

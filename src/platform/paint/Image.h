@@ -36,6 +36,7 @@ class Image : public Visible {
 
   mutable std::string found_;  // the name that `picture_` belongs to
   mutable const Sprite* picture_ = nullptr;
+  mutable bool turned_ = false;  // for a language that reads the other way
 };
 inline auto Names(Image::Mode*) {
   return std::array{"Simple", "Sliced", "Tiled", "Radial", "Linear"};

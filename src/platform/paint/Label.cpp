@@ -49,8 +49,13 @@ const std::string& Label::ShownText() {
   return translated_;
 }
 
+Align Label::AlignNow() const {
+  if (align == Align::Centre || !The<Texts>().RightToLeft()) return align;
+  return align == Align::Left ? Align::Right : Align::Left;
+}
+
 TextStyle Label::StyleNow() const {
-  return {size, style == Style::Plain ? spacing : spacing + .02f, lineSpacing, align, sprites};
+  return {size, style == Style::Plain ? spacing : spacing + .02f, lineSpacing, AlignNow(), sprites};
 }
 
 float Label::UnitHere() const {
@@ -85,8 +90,9 @@ Vec2 Label::Caret(size_t letter) {
 // Where the text's upper left corner goes, in art pixels. Capitals look centred, not lines.
 Vec2 Label::Origin(const Box& local, float here) const {
   Vec2 at{local.left * here, local.top * here};
-  if (align == Align::Centre) at.x = (local.left + local.right) / 2 * here - layout_.size.x / 2;
-  if (align == Align::Right) at.x = local.right * here - layout_.size.x;
+  Align now = AlignNow();
+  if (now == Align::Centre) at.x = (local.left + local.right) / 2 * here - layout_.size.x / 2;
+  if (now == Align::Right) at.x = local.right * here - layout_.size.x;
   if (vertical == VerticalAlign::Middle) {
     at.y = (local.top + local.bottom) / 2 * here - (layout_.capTop + layout_.lastBaseline) / 2;
   }

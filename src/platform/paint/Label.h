@@ -24,7 +24,7 @@ class Label : public Visible {
   Colour line{.353f, .165f, .063f, 1};  // the outline's tone
   Colour shadow{0, 0, 0, 0};            // below an outlined text; invisible: as `line`
   Colour light;                         // Shout: the face's upper end, `colour` being the lower
-  Align align = Align::Centre;
+  Align align = Align::Centre;          // Left: where the player's language begins to read
   VerticalAlign vertical = VerticalAlign::Middle;
   bool wrap = false;                              // breaks lines at the node's width
   bool shrink = true;                             // fits the node's box: down to 80%, then breaks the line
@@ -72,6 +72,7 @@ class Label : public Visible {
     size_t first, count;
   };
 
+  Align AlignNow() const;
   TextStyle StyleNow() const;
   float UnitHere() const;
   void Arrange(Vec2 room);

@@ -169,6 +169,7 @@ void TextLayout::Scale(float factor) {
     glyph.size *= factor;
     glyph.advance *= factor;
   }
+  shrunk *= factor;
   size = size * factor;
   capTop *= factor;
   lastBaseline *= factor;

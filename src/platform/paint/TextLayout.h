@@ -51,6 +51,7 @@ struct TextLayout {
   float capTop = 0;   // the top of the first line's capitals, from the block's top: both are negative
   float lastBaseline = 0;
   int lines = 0;
+  float shrunk = 1;  // to fit
   bool rightToLeft = false;  // the first paragraph
 
   // Breaks lines at `width`; 0: only where the text does.

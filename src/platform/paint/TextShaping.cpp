@@ -2,11 +2,13 @@
 
 #include <fribidi/fribidi.h>
 #include <harfbuzz/hb.h>
+#include <linebreak.h>
 
 #include <algorithm>
 #include <memory>
 #include <string_view>
 
+#include "platform/files/Texts.h"
 #include "platform/paint/Fonts.h"
 #include "platform/scene/Services.h"
 
@@ -18,27 +20,14 @@ bool IsSpace(uint32_t code) {
   return code == ' ' || code == '\t' || code == 0x3000 || (code >= 0x2000 && code <= 0x200b);
 }
 
-// Chinese and Japanese break between any two letters; Korean has spaces.
-bool IsEastAsian(uint32_t code) {
-  return (code >= 0x2e80 && code < 0xa4d0) || (code >= 0xf900 && code < 0xfb00) || (code >= 0xff00 && code < 0xff65) ||
-         (code >= 0x20000 && code < 0x32000);
-}
-bool IsOneOf(uint32_t code, std::u32string_view set) {
-  return set.find(char32_t(code)) != set.npos;
-}
-bool StartsNoLine(uint32_t code) {
-  return IsOneOf(code,
-                 U",.!?:;)]}%、。，．！？）」』】〉》〕］｝：；・…‥ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョヵヶ”’");
-}
-bool EndsNoLine(uint32_t code) {
-  return IsOneOf(code, U"([{（「『【〈《〔［｛“‘");
+// Small Japanese ones belong to the letter before them; the library lets them begin a line.
+bool BelongsToTheLast(uint32_t code) {
+  constexpr std::u32string_view small = U"ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶー";
+  return small.find(char32_t(code)) != small.npos;
 }
 
-bool MayBreakBetween(uint32_t before, uint32_t after) {
-  if (IsSpace(after)) return false;
-  if (IsSpace(before)) return true;
-  if (before == '-' || before == 0x2013 || before == 0x2014) return after < '0' || after > '9';
-  return (IsEastAsian(before) || IsEastAsian(after)) && !StartsNoLine(after) && !EndsNoLine(before);
+bool IsKorean(uint32_t code) {
+  return (code >= 0xac00 && code < 0xd7a4) || (code >= 0x1100 && code < 0x1200);
 }
 
 bool RunsLeft(uint32_t code) {
@@ -57,6 +46,7 @@ class Shaper {
 
   void Run() {
     ChooseFaces();
+    FindBreaks();
     bool first = true;
     for (size_t from = 0; from <= codes_.size();) {
       size_t to = size_t(std::find(codes_.begin() + std::ptrdiff_t(from), codes_.end(), '\n') - codes_.begin());
@@ -70,6 +60,22 @@ class Shaper {
 
  private:
   const MarkedText::Mark& MarkOf(size_t letter) const { return text_.marks[text_.letters[letter].mark]; }
+
+  // Chinese and Japanese break between most letters, Korean only between words.
+  void FindBreaks() {
+    [[maybe_unused]] static const bool ready = (init_linebreak(), true);
+    std::vector<uint32_t> letters = codes_;
+    std::replace(letters.begin(), letters.end(), MarkedText::pictureLetter, uint32_t('x'));
+    std::string code(RulesOf(The<Texts>().Language()).code);
+    breaks_.resize(letters.size());
+    set_linebreaks_utf32(letters.data(), letters.size(), code.c_str(), breaks_.data());
+  }
+
+  bool MayBreakBefore(size_t letter) const {
+    uint32_t before = codes_[letter - 1], after = codes_[letter];
+    if (IsSpace(after) || BelongsToTheLast(after) || breaks_[letter - 1] != LINEBREAK_ALLOWBREAK) return false;
+    return IsSpace(before) || !(IsKorean(before) || IsKorean(after));
+  }
 
   // Marks, joiners and spaces stay in the face of the letter before them.
   void ChooseFaces() {
@@ -92,7 +98,7 @@ class Shaper {
     std::vector<FriBidiBracketType> brackets(to - from);
     fribidi_get_bidi_types(&codes_[from], count, types.data());
     fribidi_get_bracket_types(&codes_[from], count, types.data(), brackets.data());
-    FriBidiParType direction = FRIBIDI_PAR_ON;
+    FriBidiParType direction = The<Texts>().RightToLeft() ? FRIBIDI_PAR_RTL : FRIBIDI_PAR_ON;
     auto highest =
         fribidi_get_par_embedding_levels_ex(types.data(), brackets.data(), count, &direction, &levels_[from]);
     return highest > 0 && FRIBIDI_IS_RTL(direction);
@@ -108,7 +114,7 @@ class Shaper {
       piece.size = MarkOf(start).size;
       piece.level = uint8_t(levels_[start]);
       piece.space = space;
-      piece.mayBreakBefore = start > from && MayBreakBetween(codes_[start - 1], codes_[start]);
+      piece.mayBreakBefore = start > from && MayBreakBefore(start);
       if (codes_[start] == MarkedText::pictureLetter) {
         AddPicture(piece, start);
       } else {
@@ -122,8 +128,7 @@ class Shaper {
 
   bool Together(size_t a, size_t b) const {
     return text_.letters[a].mark == text_.letters[b].mark && faces_[a] == faces_[b] && levels_[a] == levels_[b] &&
-           IsSpace(codes_[a]) == IsSpace(codes_[b]) && codes_[b] != MarkedText::pictureLetter &&
-           !MayBreakBetween(codes_[a], codes_[b]);
+           IsSpace(codes_[a]) == IsSpace(codes_[b]) && codes_[b] != MarkedText::pictureLetter && !MayBreakBefore(b);
   }
 
   TextLayout::Glyph GlyphOf(size_t letter) const {
@@ -181,6 +186,7 @@ class Shaper {
   std::vector<uint32_t> codes_;
   std::vector<FriBidiLevel> levels_;
   std::vector<int> faces_;
+  std::vector<char> breaks_;  // after each letter
 };
 
 }  // namespace

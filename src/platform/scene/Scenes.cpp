@@ -26,6 +26,11 @@ Type Scenes::Describe() {
 
 void Scenes::Init() {
   The<World>().During(Phase::SceneChange, [this] { Change(); });
+  listener_ = std::make_unique<LanguageListener>([this, before = The<Texts>().RightToLeft()]() mutable {
+    bool now = The<Texts>().RightToLeft();
+    bool turned = std::exchange(before, now) != now;
+    if (turned && !active_.empty()) Load(active_);  // all stands the other way round
+  });
 }
 
 double Scenes::SinceLoaded() const {

@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "platform/files/Texts.h"
 #include "platform/scene/Describe.h"
 
 namespace tumbro {
@@ -38,7 +39,7 @@ class Scenes {
 
   const std::string& Active() const { return active_; }
   const std::vector<std::string>& Groups() const { return groups_; }  // of pictures that the scene needs
-  double SinceLoaded() const;  // seconds of game time
+  double SinceLoaded() const;                                         // seconds of game time
 
  private:
   void Change();
@@ -50,6 +51,7 @@ class Scenes {
   std::string active_;
   std::string next_;
   double loadedAt_ = 0;
+  std::unique_ptr<LanguageListener> listener_;
   std::vector<std::string> groups_;
   std::vector<std::string> left_;  // by former scenes: kept until another one brings its own
   std::vector<std::shared_ptr<SceneLoading>> loading_;

@@ -102,6 +102,7 @@ Node& Templates::Make(std::string_view path, Node& parent, const std::function<v
     parent.world.DestroyNow(top);
     throw BadTemplate(build.Mistakes());
   }
+  if (onMade) onMade(top);
   if (initialise) initialise(top);
   top.SetActive(build.Active());
   return top;

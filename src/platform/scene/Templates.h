@@ -47,7 +47,8 @@ class Templates {
     bool (*is)(Component&);
   };
 
-  std::filesystem::path folder;  // the content's
+  std::filesystem::path folder;       // the content's
+  std::function<void(Node&)> onMade;  // before `initialise`
   void Init();
 
   template <class... C>

@@ -8,6 +8,7 @@
 
 #include "platform/paint/Image.h"
 #include "platform/paint/Label.h"
+#include "platform/paint/Mirroring.h"
 
 namespace tumbro {
 
@@ -120,7 +121,9 @@ Vec2 Layout::Arrange(Vec2 extent) {
   for (Item& item : items) {
     Place& place = item.node->place;
     place.anchorMin = place.anchorMax = {0, 0};
-    place.position = Vec2{left, bottom} + item.corner + item.size * place.pivot;
+    Vec2 corner = Vec2{left, bottom} + item.corner;
+    if (Mirroring::Concerns(*node)) corner.x = extent.x - corner.x - item.size.x;
+    place.position = corner + item.size * place.pivot;
   }
   seen_ = State(extent);
   return extent;
@@ -181,13 +184,15 @@ template class Line<false>;
 template class Line<true>;
 
 Type Grid::Describe() {
-  return Described<Grid>("Grid", With({Field("cell", &Grid::cell), Field("spacing", &Grid::spacing),
-                                       Field("columns", &Grid::columns), Field("stretch", &Grid::stretch)}));
+  return Described<Grid>(
+      "Grid", With({Field("cell", &Grid::cell), Field("spacing", &Grid::spacing), Field("columns", &Grid::columns),
+                    Field("stretch", &Grid::stretch), Field("centred", &Grid::centred)}));
 }
 
 uint64_t Grid::Settings() const {
   uint64_t sum = 0;
-  for (float value : {cell.x, cell.y, spacing.x, spacing.y, float(columns), float(stretch)}) Stir(sum, value);
+  for (float value : {cell.x, cell.y, spacing.x, spacing.y, float(columns), float(stretch), float(centred)})
+    Stir(sum, value);
   return sum;
 }
 
@@ -206,10 +211,12 @@ Vec2 Grid::Order(std::vector<Item>& items, Vec2 room) const {
   Vec2 step = size + spacing;
   Vec2 total = step * Vec2{float(across), float(down)} - spacing;
   Vec2 origin = (room - total) * align;
+  float missing = centred ? float(across * down - count) * step.x : 0;  // in the last row
   for (int i = 0; i < count; ++i) {
     Item& item = items[i];
     if (stretch) item.Set(&Vec2::x, size.x), item.Set(&Vec2::y, size.y);
     Vec2 corner = origin + step * Vec2{float(i % across), float(down - 1 - i / across)};
+    if (i / across == down - 1) corner.x += missing / 2;
     item.corner = corner + (size - item.size) / 2;
   }
   return total;

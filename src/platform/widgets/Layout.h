@@ -67,6 +67,7 @@ class Grid final : public Layout {
   Vec2 spacing;
   int columns = 0;       // 0: as many as the width holds
   bool stretch = false;  // the children fill their cells
+  bool centred = false;  // a last row that isn't full stands in the middle
 
  protected:
   Vec2 Order(std::vector<Item>&, Vec2 room) const override;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "platform/files/Texts.h"
 #include "platform/scene/Services.h"
 #include "platform/widgets/Layout.h"
 
@@ -25,13 +26,18 @@ Type ScrollView::Describe() {
       TypeOf<Touchable>());
 }
 
-// Content that fits stays at the top, or at the left.
+// The top, and the side where reading begins.
+float ScrollView::Beginning(Direction direction) {
+  return direction == Upright || The<Texts>().RightToLeft() ? 1 : 0;
+}
+
+// Content that fits stays there.
 float ScrollView::Span::Position(Direction direction) const {
-  return Excess() > 0 ? (viewLow - low) / Excess() : float(direction);
+  return Excess() > 0 ? (viewLow - low) / Excess() : Beginning(direction);
 }
 
 float ScrollView::Span::LowAt(float position, Direction direction) const {
-  return viewLow - (Excess() > 0 ? position : float(direction)) * Excess();
+  return viewLow - (Excess() > 0 ? position : Beginning(direction)) * Excess();
 }
 
 float ScrollView::Span::Rest(Direction direction) const {
@@ -66,7 +72,8 @@ void ScrollView::MoveTo(Direction direction, float low) {
 
 Vec2 ScrollView::Position() const {
   if (start_) return *start_;
-  return {Along(Across).Position(Across), Along(Upright).Position(Upright)};
+  float across = Along(Across).Position(Across);
+  return {Beginning(Across) == 1 ? 1 - across : across, Along(Upright).Position(Upright)};
 }
 
 void ScrollView::SetPosition(Vec2 position) {
@@ -76,6 +83,7 @@ void ScrollView::SetPosition(Vec2 position) {
 
 void ScrollView::Place(Vec2 position) {
   Stop();
+  if (Beginning(Across) == 1) position.x = 1 - position.x;
   MoveTo(Across, Along(Across).LowAt(position.x, Across));
   MoveTo(Upright, Along(Upright).LowAt(position.y, Upright));
   resting_ = false;

@@ -22,7 +22,7 @@ class ScrollView final : public Touchable {
   std::vector<Action> pageChanged;                     // wired in templates
   std::vector<std::function<void(int)>> onPageChange;  // added in code
 
-  // x: 0 left to 1 right; y: 1 top to 0 bottom. Places outside are allowed, an elastic view eases back from there.
+  // x: 0 where reading begins to 1; y: 1 top to 0 bottom. An elastic view eases back from places outside.
   Vec2 Position() const;
   void SetPosition(Vec2);
   void SetVertical(float y) { SetPosition({Position().x, y}); }
@@ -63,6 +63,7 @@ class ScrollView final : public Touchable {
     std::optional<float> goal;  // glides there
   };
 
+  static float Beginning(Direction);
   Node* Content() const;
   Span Along(Direction) const;
   bool Scrolls(Direction direction) const { return direction == Upright ? vertical : horizontal; }

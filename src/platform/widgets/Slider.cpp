@@ -1,8 +1,11 @@
 #include "platform/widgets/Slider.h"
 
+#include <algorithm>
 #include <cmath>
 
+#include "platform/files/Texts.h"
 #include "platform/paint/Image.h"
+#include "platform/scene/Services.h"
 
 namespace tumbro {
 
@@ -37,7 +40,8 @@ void Slider::Dragged(const Pointer& pointer) {
   Box box = Node::LocalBox(node->Extent(), node->place.pivot);
   if (box.Width() <= 0) return;
   float x = (node->ToWorld().Inverse() * pointer.world).x;
-  SetNormalised(std::clamp((x - box.left) / box.Width(), 0.f, 1.f));
+  float share = std::clamp((x - box.left) / box.Width(), 0.f, 1.f);
+  SetNormalised(The<Texts>().RightToLeft() ? 1 - share : share);
 }
 
 bool Slider::WantsDrag(const Pointer& pointer) const {
@@ -51,16 +55,18 @@ void Slider::Inherit(Look&) {
 
 void Slider::Show() {
   shown_ = Normalised();
+  float beginning = The<Texts>().RightToLeft() ? 1 : 0;
+  float at = std::abs(beginning - shown_);
   if (Node* bar = fill.Get()) {
     auto* image = bar->Get<Image>();
     if (image && (image->mode == Image::Mode::Linear || image->mode == Image::Mode::Radial)) {
       image->fill = shown_;
     } else {
-      bar->place.anchorMin.x = 0;
-      bar->place.anchorMax.x = shown_;
+      bar->place.anchorMin.x = std::min(beginning, at);
+      bar->place.anchorMax.x = std::max(beginning, at);
     }
   }
-  if (Node* knob = handle.Get()) knob->place.anchorMin.x = knob->place.anchorMax.x = shown_;
+  if (Node* knob = handle.Get()) knob->place.anchorMin.x = knob->place.anchorMax.x = at;
 }
 
 }  // namespace tumbro

@@ -74,7 +74,7 @@ void ServerMailPanel::OnClaimSuccess(bool hadGifts) {
 void ServerMailPanel::OnClaimFail(int errorCode) {
   ShowLoading(false);
   if (errorCode == PublisherReply::mailNoReward && !hasRewards) return Hide();
-  Dialog* info = Tell(Texts::Format("txt_MailFailed", errorCode));
+  Dialog* info = Tell(Texts::Format("txt_MailFailed", std::to_string(errorCode)));
   if (!info) return Hide();
   info->AddOnHideCompleteAction([panel = Ref(*this)] {
     if (panel) panel->Hide();

@@ -16,9 +16,8 @@ struct TextsTest : testing::Test {
     setenv("LC_ALL", "C", 1);
     The<Folders>().content = scratch.path;
     ASSERT_FALSE(WriteWhole(scratch.path / "texts/English.txt",
-                            "# note\ntxt_Level = Level\r\ntxt_Gems={0:N0} gems = {1}\n\nbroken\ntxt_Two = a\\nb"));
-    ASSERT_FALSE(WriteWhole(scratch.path / "texts/German.txt",
-                            "\xEF\xBB\xBFtxt_Level = Stufe\ntxt_Two =\ntxt_ThousandsMark = ."));
+                            "# note\ntxt_Level = Level\r\ntxt_Gems={0} gems = {1}\n\nbroken\ntxt_Two = a\\nb"));
+    ASSERT_FALSE(WriteWhole(scratch.path / "texts/German.txt", "\xEF\xBB\xBFtxt_Level = Stufe\ntxt_Two ="));
   }
 
   ScratchFolder scratch;
@@ -68,6 +67,8 @@ TEST_F(TextsTest, TheDeviceTellsItsLanguage) {
   for (const Case& c : std::initializer_list<Case>{{"de_AT.UTF-8", "German"},
                                                    {"zh_CN.UTF-8", "ChineseSimplified"},
                                                    {"zh_TW", "ChineseTraditional"},
+                                                   {"zh-Hant-HK", "ChineseTraditional"},
+                                                   {"zh_Hans_HK", "ChineseSimplified"},
                                                    {"ja", "Japanese"},
                                                    {"fil_PH", "English"},
                                                    {"C", "English"}}) {

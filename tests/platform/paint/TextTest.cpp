@@ -36,8 +36,19 @@ TEST_F(TextTest, BreaksWhereItMay) {
   EXPECT_EQ(Lines(TextLayout::Arrange("hungry monster eats", style, word * 1.2f)),
             (Texts{"hungry ", "monster ", "eats"}));
   EXPECT_EQ(Lines(TextLayout::Arrange("one\ntwo", style)), (Texts{"one\n", "two"}));
-  float four = TextLayout::Arrange("長い文章", style).size.x;
-  EXPECT_EQ(Lines(TextLayout::Arrange("長い文章。長い", style, four)), (Texts{"長い文", "章。長い"}));
+  struct Case {
+    const char* room;
+    const char* text;
+    Texts lines;
+  };
+  for (const Case& c : std::initializer_list<Case>{{"長い文章", "長い文章。長い", {"長い文", "章。長い"}},
+                                                   {"怪兽今天", "怪兽今天「饿」了", {"怪兽今天", "「饿」了"}},
+                                                   {"キャッチ", "モンチャック", {"モン", "チャック"}},
+                                                   {"배가 고파", "몬스터가 고파요", {"몬스터가 ", "고파요"}},
+                                                   {"10,000", "10,000 gems", {"10,000 ", "gems"}}}) {
+    float room = TextLayout::Arrange(c.room, style).size.x;
+    EXPECT_EQ(Lines(TextLayout::Arrange(c.text, style, room)), c.lines);
+  }
 }
 
 TEST_F(TextTest, LinesAreOfMuchTheSameLength) {

@@ -1,7 +1,12 @@
 #include "platform/widgets/Layout.h"
 
+#include "platform/files/Folders.h"
+#include "platform/files/ScratchFolder.h"
+#include "platform/files/Texts.h"
 #include "platform/input/Fingers.h"
+#include "platform/paint/Canvas.h"
 #include "platform/paint/Label.h"
+#include "platform/paint/Mirroring.h"
 #include "platform/widgets/Insets.h"
 #include "platform/widgets/KeepShape.h"
 #include "platform/widgets/SafeArea.h"
@@ -50,6 +55,28 @@ TEST_F(LayoutTest, ARowStandsFromTheLeft) {
   row.share = row.stretch = true;
   Frame();
   EXPECT_EQ(box.Children()[1]->Extent(), (Vec2{(990 - 40) / 3.f, 495}));
+}
+
+TEST_F(LayoutTest, InArabicWhatIsReadBeginsAtTheRight) {
+  ScratchFolder scratch;
+  ASSERT_FALSE(WriteWhole(scratch.path / "texts/Arabic.txt", "txt_LanguageName = العربية"));
+  The<Folders>().content = scratch.path;
+  The<Texts>().SetLanguage("Arabic");
+  box.Add<Canvas>();  // takes the screen, 1080 wide
+  Node& words = box.Add("words");
+  words.Add<Label>();
+  words.place.size = {200, 100};
+  words.place.position = {300, 0};
+  Node& flower = box.Add("flower");  // adorns its corner
+  flower.place.anchorMin = flower.place.anchorMax = {0, 0};
+  Mirroring::Apply(box);
+  EXPECT_EQ(Places(), "240,960 0,0 ");
+  auto& row = box.Add<Row>();
+  row.align = {0, 0};
+  row.left = 10;
+  flower.place.size = {100, 100};
+  Frame();
+  EXPECT_EQ(Places(), "970,50 820,50 ");
 }
 
 TEST_F(LayoutTest, WorksAgainOnlyWhenSomethingChanges) {

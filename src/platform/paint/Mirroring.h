@@ -1,0 +1,19 @@
+// In a language that reads from right to left, whatever is read on a canvas stands the other way round: icons right of
+// their words, lists and bars from the right. The board stays, and so do pictures made of several parts.
+#pragma once
+#include <functional>
+#include <set>
+#include <string>
+
+namespace tumbro {
+
+class Node;
+
+struct Mirroring {
+  std::set<std::string, std::less<>> pictures;  // those that point or have a side: they turn round, too
+
+  static bool Concerns(const Node&);
+  static void Apply(Node& top);  // to what a template has just made
+};
+
+}  // namespace tumbro
