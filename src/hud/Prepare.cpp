@@ -5,6 +5,7 @@
 #include "engine/play/GameNews.h"
 #include "hud/display/BlowingTimeCounter.h"
 #include "hud/display/BoardAlarm.h"
+#include "hud/display/BoardCreatures.h"
 #include "hud/display/ColourCounters.h"
 #include "hud/display/FlyingIcons.h"
 #include "hud/display/GameHud.h"
@@ -49,6 +50,7 @@ namespace {
 void KnowDisplay(Templates& templates) {
   templates.Know<BoardAlarm, BoosterButton, BlowingTimeCounter, GemCounter, LevelBackground, RichTextHelper, TopMenu>();
   templates.Know<ComboScoreIcon, ComboTimeIcon, AnimatedGem, BonusGemIcon, PresentIcon>();
+  templates.Know<FoxObject, LittleMonsterObject>();
   templates.Know<TutorialCanvas, TutorialTips, ShamanFigure, ShamanMeter>();
   templates.Know<WisdomInfo, ShamoAmplifierExplanationBubble, shamoExplanationLanguageHandler>();
   templates.Know<ColourCounters, RisingPointMultiplier, SceneryAhead, ShowTongueAnimation>();

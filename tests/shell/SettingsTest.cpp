@@ -16,6 +16,7 @@
 #include "toolkit/dialogs/DialogInfo.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
+#include "toolkit/services/Contact.h"
 #include "toolkit/sound/iOSHapticFeedback.h"
 
 namespace tumbro {
@@ -91,6 +92,10 @@ TEST_F(SettingsTest, EveryWayOutAnswers) {
   Tap("btnContactUs");
   EXPECT_TRUE(pages.opened.starts_with("mailto:help@publisher.test?")) << pages.opened;
   EXPECT_NE(pages.opened.find("?subject=My%20FeedBack%20About%20Tumbro&body="), std::string::npos) << pages.opened;
+  publisher.ContactEmailAddress = "hello@publisher.test";
+  WriteFeedback("7");
+  EXPECT_TRUE(pages.opened.starts_with("mailto:hello@publisher.test?subject=My%20FeedBack%20About%20Tumbro&body=Dear"));
+  EXPECT_TRUE(pages.opened.ends_with("%3A%0D%0A%0D%0A%0D%0A%0D%0A%0D%0A%0D%0A7")) << pages.opened;
   Tap("btnPrivacyPolicy");
   EXPECT_EQ(pages.opened, publisher.PrivacyPolicyUrl);
   Tap("btnTerms");

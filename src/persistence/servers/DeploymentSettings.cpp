@@ -58,6 +58,7 @@ Type DeploymentSettings::Describe() {
                               Field("PrivacyPolicyUrl", &Settings::PrivacyPolicyUrl),
                               Field("TermsOfServiceUrl", &Settings::TermsOfServiceUrl),
                               Field("SupportEmailTrelm", &Settings::SupportEmailTrelm),
+                              Field("ContactEmailAddress", &Settings::ContactEmailAddress),
                               Field("SocialPicturesUrl", &Settings::SocialPicturesUrl),
                               Field("LeaderboardGooglePlayID", &Settings::LeaderboardGooglePlayID),
                               Field("AdjustAppToken", &Settings::AdjustAppToken),

@@ -53,8 +53,9 @@ struct DeploymentSettings {
   std::string FBInviteUrl;              // where invited friends get the game
   std::string PrivacyPolicyUrl;
   std::string TermsOfServiceUrl;
-  std::string SupportEmailTrelm;
-  std::string SocialPicturesUrl;  // of friends, followed by "/ID/picture?width=…&height=…"
+  std::string SupportEmailTrelm;    // for whoever needs help
+  std::string ContactEmailAddress;  // for opinions
+  std::string SocialPicturesUrl;    // of friends, followed by "/ID/picture?width=…&height=…"
 
   // Outside services
   std::string LeaderboardGooglePlayID;

@@ -10,6 +10,7 @@
 #include "platform/files/Folders.h"
 #include "platform/files/Records.h"
 #include "platform/files/Texts.h"
+#include "platform/input/Keyboard.h"
 #include "platform/input/Pointers.h"
 #include "platform/input/Touchable.h"
 #include "platform/paint/Camera.h"
@@ -216,8 +217,9 @@ Driver::Json Driver::Release(Words& words) {
 }
 
 Driver::Json Driver::Key(Words& words) {
-  if (Next<std::string>(words, "a key: back") != "back") throw std::runtime_error("the only key is back");
-  The<Pointers>().Back();
+  auto key = Next<std::string>(words, "a key: back, or a letter");
+  if (key != "back" && key.size() != 1) throw std::runtime_error("the only keys are back and letters");
+  key == "back" ? The<Pointers>().Back() : The<Keyboard>().Release(key[0]);
   Run(1);
   return Json::object();
 }

@@ -260,6 +260,9 @@ void Window::Read(const SDL_Event& event, Application& application) {
     case SDL_KEYDOWN:
       ReadKey(event.key);
       break;
+    case SDL_KEYUP:
+      if (SDL_Keycode key = event.key.keysym.sym; key >= SDLK_a && key <= SDLK_z) The<Keyboard>().Release(char(key));
+      break;
     default:
       break;
   }

@@ -24,6 +24,10 @@ bool Keyboard::Press(EditKey key) {
   return listener;
 }
 
+void Keyboard::Release(char letter) {
+  if (!Listener()) letterReleased.Raise(letter);
+}
+
 void Keyboard::ListenWith(Component* next) {
   Ref<Component> before = std::exchange(listener_, next);
   if (before == listener_) return;

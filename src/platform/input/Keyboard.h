@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "platform/scene/Component.h"
+#include "platform/scene/Event.h"
 
 namespace tumbro {
 
@@ -21,6 +22,9 @@ class Keyboard {
   // Fed by the window or by the driver. False: nobody listens, the key means what it always means.
   bool Type(std::string_view utf8);
   bool Press(EditKey);
+  void Release(char letter);
+
+  Event<char> letterReleased;  // while nobody types: for shortcuts
 
   void ListenWith(Component* typist);  // nullptr: nobody
   Typist* Listener() const;

@@ -15,6 +15,7 @@
 #include "platform/base/Named.h"
 #include "platform/files/Records.h"
 #include "platform/files/Texts.h"
+#include "platform/input/Keyboard.h"
 #include "platform/paint/Canvas.h"
 #include "platform/paint/Image.h"
 #include "platform/paint/Label.h"
@@ -26,6 +27,8 @@
 #include "shell/developer/BoardTools.h"
 #include "shell/developer/DeveloperDrawer.h"
 #include "shell/developer/ReportTools.h"
+#include "shell/home/Intro.h"
+#include "shell/sharing/ShareWithFriends.h"
 #include "shell/social/SocialFBManager.h"
 #include "shell/start/ShamanAppLoader.h"
 #include "shell/update/HotfixPanel.h"
@@ -90,6 +93,17 @@ void AddCoefficient(Node& group) {
   });
 }
 
+void WriteHome() {
+  auto* home = SingletonManager::Get<Intro>();
+  home ? home->ContactUs_Clicked() : ShowDeveloperRemark("It is written at home");
+}
+
+// However recently it has come. It still waits for its turn.
+void InviteFriends() {
+  Player().shareWithFriendsPopupLastOpenDate = {};
+  if (auto* panel = SingletonManager::Get<ShareWithFriendsManager>()) panel->SetInternetTime({});
+}
+
 void AskForHotfix() {
   auto* panel = UILoader::Instance().PushDialog<HotfixPanel>("UIPrefabs/pnlHotfixConfirmation"_template);
   if (panel) panel->Init("3 MB", [] { ShowDeveloperRemark("Not now"); });
@@ -116,8 +130,19 @@ void Pause() {
 }
 
 void CreateXMLFromDummyLevelItem() {
+  auto brick = [](const char* name, int32_t probability) {
+    BrickTemplate made;
+    made.brickType = BrickTypeEnum::Normal;
+    made.brickLength = 1;
+    made.probability = probability;
+    made.prefabVariableName = name;
+    return made;
+  };
   Levels sample;
-  sample.levelListItem.push_back({.levelNo = 1, .targetLevelUpScore = 15, .colorList = {{0, 25}, {1, 45}}});
+  sample.levelListItem.push_back({.levelNo = 1,
+                                  .brickList = {brick("brick1", 25), brick("brick2", 45)},
+                                  .targetMoveCount = 15,
+                                  .targetList = {{0, 25}, {1, 25}}});
   The<Clipboard>().Put(WriteXml(ValueOf(sample)));
   ShowDeveloperRemark("A level table is on the clipboard");
 }
@@ -187,6 +212,11 @@ void PrepareDeveloperTools() {
       "Friends", [] { The<SocialFBManager>().GetFriends(); }, "Player");
   The<DeveloperDrawer>().Add("Player", AddCoefficient);
   AddDeveloperTool("Pause", Pause, "Game");
+  The<Keyboard>().letterReleased.Add([](char letter) {
+    if (letter == 'x') Pause();
+  });
+  AddDeveloperTool("Letter from home", WriteHome, "Game");
+  AddDeveloperTool("Invitation of friends", InviteFriends, "Game");
   AddDeveloperTool(
       "Message", [] { Tell("Test Popup _Seems like it works huh? "); }, "Game");
   AddDeveloperTool("Hot fix", AskForHotfix, "Game");

@@ -183,7 +183,7 @@ void Intro::BtnPlayTutorial_Clicked() {
 }
 
 void Intro::ContactUs_Clicked() {
-  WriteToSupport("My FeedBack About Tumbro");
+  WriteFeedback(Player().userFacebookId.value_or(""));
 }
 
 void Intro::RateNow_Clicked() {

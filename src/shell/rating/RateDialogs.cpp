@@ -18,6 +18,13 @@ void Fill(Node& heart) {
   heart.Get<Image>()->sprite = "ui/heart-on"_picture;
 }
 
+void ShowAnimation(Node& heart) {
+  constexpr float small = .2f, seconds = .6f;
+  Fill(heart);
+  heart.place.scale = {small, small};
+  The<Tweens>().ScaleTo(heart, {1, 1}, seconds).Eased(ease::OutElastic);
+}
+
 }  // namespace
 
 void ReportRating(const std::string& step, int hearts, Result result, CloseType closeType) {
@@ -71,7 +78,7 @@ void RateAppSecondDialog::Initialize(bool Happy, int hearts) {
   message->SetText(Texts::Get(Happy ? "txt_RateUs_v2_StepGood_GP_Desc" : "txt_RateUs_v2_StepBad_Desc"));
   for (auto& part : {HeartGroup, rate}) part->SetActive(Happy);
   for (auto& part : {letter, support}) part->SetActive(!Happy);
-  for (int i = 0; i < hearts; ++i) Fill(*HeartGroup->Children()[i]);
+  for (int i = 0; i < hearts; ++i) ShowAnimation(*HeartGroup->Children()[i]);
 }
 
 // The dialog is gone whatever happens after it.

@@ -64,6 +64,8 @@ void SettingsScene::WriteUserId() {
 void SettingsScene::MarkPrivacyPolicy() {
   if (!txtPrivacyPolicy) return;
   bool korean = The<Texts>().Language() == "Korean";
+  std::string name = Texts::Get("btn_PrivacyPolicy");
+  txtPrivacyPolicy->SetText(korean ? "<b>" + name + "</b>" : name);
   txtPrivacyPolicy->colour = korean ? Colour{1, 0, 0, 1} : Colour{.541f, .306f, .118f, 1};
 }
 

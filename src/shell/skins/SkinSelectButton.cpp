@@ -17,11 +17,14 @@ namespace tumbro {
 
 Type SkinSelectButton::Describe() {
   using B = SkinSelectButton;
-  return Described<B>("SkinSelectButton",
-                      {Field("myLocation", &B::myLocation), Field("face", &B::face),
-                       Field("skinSprites", &B::skinSpriteList), Field("imgNew", &B::imgNew),
-                       Field("skinSelectedEffect", &B::skinSelectedEffect), Field("SkinTransform", &B::skinTransform)},
-                      {Operation("btnShowSkinSelection_Clicked", &B::btnShowSkinSelection_Clicked)});
+  return Described<B>(
+      "SkinSelectButton",
+      {Field("myLocation", &B::myLocation), Field("face", &B::face), Field("skinSprites", &B::skinSpriteList),
+       Field("imgNew", &B::imgNew), Field("selectedSkinObject", &B::selectedSkinObject),
+       Field("skinSelectedSprites", &B::skinSelectedSpriteList), Field("skinSelectedEffect", &B::skinSelectedEffect),
+       Field("SkinTransform", &B::skinTransform)},
+      {Operation("btnShowSkinSelection_Clicked", &B::btnShowSkinSelection_Clicked),
+       Operation("SetEnabledState", &B::SetEnabledState)});
 }
 
 void SkinSelectButton::Started() {
@@ -55,6 +58,15 @@ void SkinSelectButton::ChangeStatus() {
   if (!isNew) node->place.scale = {1, 1};
   if (face) face->sprite = skinSpriteList.at(player.selectedSkinIndex == 0);
   if (imgNew) imgNew->SetActive(isNew);
+  size_t worn = size_t(player.selectedSkinIndex);
+  if (selectedSkinObject && worn < skinSelectedSpriteList.size()) {
+    selectedSkinObject->sprite = skinSelectedSpriteList[worn];
+  }
+}
+
+void SkinSelectButton::SetEnabledState(bool enabled) {
+  constexpr float pale = .7f;
+  if (auto* image = node->Get<Image>()) image->colour = {1, 1, 1, enabled ? 1 : pale};
 }
 
 void SkinSelectButton::Update() {

@@ -19,6 +19,8 @@ class SkinSelectButton final : public Component {
   Location myLocation = Location::HOME;
   Ref<Image> face;                          // shows which skin is to be had…
   std::vector<std::string> skinSpriteList;  // …while another one is worn, and while the classic one is
+  Ref<Image> selectedSkinObject;            // may show the worn skin besides
+  std::vector<std::string> skinSelectedSpriteList;
   Ref<Node> imgNew;
   std::string skinSelectedEffect;  // a template, shown on `SkinTransform` when another skin is chosen
   Ref<Node> skinTransform;
@@ -26,6 +28,7 @@ class SkinSelectButton final : public Component {
   void btnShowSkinSelection_Clicked(bool hasPlayButton);
   void MarkSeen();  // the player knows where the skins are
   void ChangeStatus();
+  void SetEnabledState(bool enabled);  // only its look: paler while it isn't
   void InitSkinChangedEffect();
 
   void Started() override;

@@ -19,16 +19,26 @@ std::string Appended(const std::string& address) {
   return address.empty() ? "" : ' ' + address;
 }
 
-}  // namespace
+void WriteLetter(const std::string& address, std::string_view subject, std::string_view body) {
+  using UtilityTumbro::MyEscapeURL;
+  The<Browser>().Open("mailto:" + address + "?subject=" + MyEscapeURL(subject) + "&body=" + MyEscapeURL(body));
+}
 
-using UtilityTumbro::MyEscapeURL;
+}  // namespace
 
 void WriteToSupport(std::string_view subject) {
   Device& device = The<Device>();
   std::string body = FormatText("\n\n ---------------------\nv. {0} Game ID: {1}\nSystem: {2} {3}",
                                 {Device::version, DeviceIDManager::GetDeviceID(), device.System(), device.Model()});
-  The<Browser>().Open(FormatText("mailto:{0}?subject={1}&body={2}", {The<DeploymentSettings>().SupportEmailTrelm,
-                                                                     MyEscapeURL(subject), MyEscapeURL(body)}));
+  WriteLetter(The<DeploymentSettings>().SupportEmailTrelm, subject, body);
+}
+
+void WriteFeedback(std::string_view player) {
+  std::string body =
+      "Dear Orvek Games,\r\n"
+      "What I like about Tumbro :\r\n\r\n"
+      "What I don't like about Tumbro :\r\n\r\n\r\n\r\n\r\n\r\n";
+  WriteLetter(The<DeploymentSettings>().ContactEmailAddress, "My FeedBack About Tumbro", body.append(player));
 }
 
 void OpenStorePage(const std::string& address) {

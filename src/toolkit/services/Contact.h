@@ -8,6 +8,8 @@ namespace tumbro {
 
 // A letter that says which game and device it comes from.
 void WriteToSupport(std::string_view subject);
+// One that asks what the player likes about the game and what not. `player`: his id at the social network, if any.
+void WriteFeedback(std::string_view player);
 
 // Tells the player when there is no such page.
 void OpenStorePage(const std::string& address);

@@ -125,7 +125,12 @@ TEST_F(WidgetsTest, TypingEditsWholeLetters) {
   keyboard.Press(EditKey::Enter);
   EXPECT_EQ(sent, "a<b日");
   EXPECT_FALSE(keyboard.Type("x"));
+  std::string shortcuts;
+  keyboard.letterReleased.Add([&](char letter) { shortcuts += letter; });
+  keyboard.Release('x');
   Tap({50, 50});
+  keyboard.Release('y');
+  EXPECT_EQ(shortcuts, "x") << "the other one was typed";
   Tap({900, 900});
   Frame();
   EXPECT_FALSE(input.Focused()) << "a tap elsewhere ends it";

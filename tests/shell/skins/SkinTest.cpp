@@ -58,6 +58,8 @@ TEST_F(SkinTest, AChangeIsToldOnce) {
 
 TEST_F(SkinTest, TheDialogKeepsTheChoice) {
   auto& button = The<World>().Scene().Add("btnChangeSkin").Add<SkinSelectButton>();
+  button.selectedSkinObject = The<World>().Scene().Add("worn").Add<Image>();
+  button.skinSelectedSpriteList = {"people/monster", "skin-cat/people/monster"};
   button.btnShowSkinSelection_Clicked(false);
   auto* dialog = The<World>().FindComponent<SkinSelect>();
   ASSERT_TRUE(dialog);
@@ -67,6 +69,7 @@ TEST_F(SkinTest, TheDialogKeepsTheChoice) {
   UserPref saved = *The<IOManager>().GetUserPref();
   EXPECT_EQ(saved.selectedSkinIndex, 1);
   EXPECT_EQ(saved.selectedSkinIndex_PreviousSelection, 1);
+  EXPECT_EQ(button.selectedSkinObject->sprite, "skin-cat/people/monster");
   After(60);
   EXPECT_FALSE(The<World>().FindComponent<SkinSelect>());
 }
