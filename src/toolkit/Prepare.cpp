@@ -30,6 +30,7 @@
 #include "toolkit/screens/HelpPanel.h"
 #include "toolkit/screens/LightAnimation.h"
 #include "toolkit/screens/Logo_Changer.h"
+#include "toolkit/screens/MoreBeside.h"
 #include "toolkit/screens/MultiplierMeter.h"
 #include "toolkit/screens/PageDots.h"
 #include "toolkit/screens/PriceButton.h"
@@ -58,8 +59,8 @@ void PrepareToolkit() {
                  OnClicked_ScaleAnimation, Button_Click_3Level, HitAnimator, HitReciever, PrefabTrailGoToMapIcon,
                  RewardHitReciever, TWEEN>();
   templates.Know<BackgroundMusic, Copies, Countdown, FitScreen, FriendEntry, GamePlayHelp, HideMyPanel, LightAnimation,
-                 Logo_Changer, MultiplierMeter, PageDots, PriceButton, Scrollviewer, TutorialHand, UISideMenu,
-                 RewardCoordinator, SoundSwitch, SoundTriggerLite, TBPan_Custom>();
+                 Logo_Changer, MoreBeside, MultiplierMeter, PageDots, PriceButton, Scrollviewer, TutorialHand,
+                 UISideMenu, RewardCoordinator, SoundSwitch, SoundTriggerLite, TBPan_Custom>();
   The<Mirroring>().pictures = {"cards/arrow"_picture,    "icons/back"_picture,   "icons/next"_picture,
                                "ui/gem-counter"_picture, "ui/podium"_picture,    "ui/toggle-on"_picture,
                                "ui/toggle-off"_picture,  "village/cost"_picture, "village/counter-red"_picture};

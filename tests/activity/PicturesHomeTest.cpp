@@ -42,6 +42,21 @@ TEST_F(PicturesHome, AWonPieceArrivesBeforeItIsCounted) {
   EXPECT_EQ(The<Attention>().Holders(), 0);
 }
 
+TEST_F(PicturesHome, PlacedPiecesAreInColourAndNothingIsHiddenByThem) {
+  auto& states = game.GetPuzzleSaveDataByID(0).puzzlePieceStates;
+  states.assign(13, PuzzlePieceState::NotPlaced);
+  states[0] = PuzzlePieceState::Placed;
+  Open();
+  AwaitArt();
+  Node& placed = *Named("entry0").Child("picture/placed");
+  for (int tries = 0; !placed.Child("choir")->Active() && tries < 1000; ++tries) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    driver.Do("frames 1");
+  }
+  EXPECT_EQ(placed.Children()[0]->Get<Image>()->sprite, "stage/0/Pieces/monster");
+  EXPECT_EQ(placed.Child("table")->Get<Image>()->sprite, "stage/0/Pieces/grey/table");
+}
+
 TEST_F(PicturesHome, EachPictureOpensTheNextOne) {
   game.GetPuzzleSaveDataByID(0).isCompleted = true;
   player.currentSelectingPuzzleID = 99;

@@ -93,6 +93,8 @@ TEST_F(HomeTest, AClosedThemeIsOnlyLookedAt) {
   driver.Do("tap btnWaiting");
   driver.Do("seconds 1");
   EXPECT_EQ(The<Scenes>().Active(), "Home");
+  driver.Do("key back");
+  EXPECT_EQ(Themes().CurrentTheme(), HomeTheme::Classic);
 }
 
 TEST_F(HomeTest, TheOwnSkinComesBackAfterWinter) {

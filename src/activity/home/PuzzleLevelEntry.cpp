@@ -1,8 +1,8 @@
 #include "activity/home/PuzzleLevelEntry.h"
 
 #include <algorithm>
+#include <set>
 
-#include "activity/jigsaw/PuzzleProgress.h"
 #include "bundles/Bundles.h"
 #include "engine/play/GameData.h"
 #include "platform/base/Named.h"
@@ -21,8 +21,9 @@ Type PuzzleLevelEntry::Describe() {
        Field("PlayPuzzleGameButton", &P::PlayPuzzleGameButton), Field("frame", &P::frame),
        Field("frameDone", &P::frameDone), Field("PuzzleProcessBar", &P::PuzzleProcessBar),
        Field("PuzzleProcessText", &P::PuzzleProcessText), Field("title", &P::title), Field("pieces", &P::pieces),
-       Field("PuzzlePreview", &P::PuzzlePreview), Field("PuzzleEnterButtonImage", &P::PuzzleEnterButtonImage),
-       Field("details", &P::details), Field("paper", &P::paper), Field("padlock", &P::padlock)});
+       Field("PuzzlePreview", &P::PuzzlePreview), Field("placed", &P::placed),
+       Field("PuzzleEnterButtonImage", &P::PuzzleEnterButtonImage), Field("details", &P::details),
+       Field("paper", &P::paper), Field("padlock", &P::padlock)});
 }
 
 void PuzzleLevelEntry::Init(int32_t stage, bool immediately) {
@@ -78,11 +79,37 @@ void PuzzleLevelEntry::SetEntryUI() {
   PuzzleProcessBar->value = float(lastPuzzleNum) / float(art_->PieceNum());
   pictures_.emplace(puzzleId_);
   PuzzlePreview->sprite = pictures_->Take("Preview", files_[saved.isCompleted ? Normal : Grayscale]);
+  if (!saved.isCompleted) ColourPlacedPieces(progress);
   frame->SetActive(!saved.isCompleted);
   frameDone->SetActive(saved.isCompleted);
-  int32_t waiting = progress.ReadyToPlace();
-  pieces->SetText(std::to_string(waiting));
-  pieces->node->Parent()->SetActive(waiting > 0);
+  ShowWaiting(progress.ReadyToPlace() - (currentPuzzleNum - lastPuzzleNum));
+}
+
+// What is painted over a placed piece must come again, or it would be hidden.
+void PuzzleLevelEntry::ColourPlacedPieces(const PuzzleProgress& progress) {
+  std::set<std::string> there;
+  for (int piece = 0; piece < art_->PieceNum(); ++piece) {
+    if (progress.IsPlaced(piece)) there.insert(progress.NameOf(piece));
+  }
+  placed->place.scale = Vec2{1, 1} * (LoadedPanel->place.size.x / art_->size[0]);
+  bool covers = false;
+  for (const std::string& name : art_->paint) {
+    bool coloured = there.contains(name);
+    covers |= coloured;
+    if (!covers) continue;
+    Node& piece = placed->Add(name);
+    piece.place.size = art_->SizeOf(name);
+    piece.place.position = art_->MiddleOf(name);
+    piece.SetActive(false);
+    Image& image = piece.Add<Image>();
+    std::string file = (coloured ? "Pieces/" : "Pieces/grey/") + name;
+    The<AssetBundleManager>().LoadAssetAsync(image, StageAsset(puzzleId_, file + ".png"),
+                                             [this, &image, file](Asset asset) {
+                                               if (!asset) return;
+                                               image.sprite = pictures_->Take(file, asset);
+                                               image.node->SetActive(true);
+                                             });
+  }
 }
 
 int32_t PuzzleLevelEntry::NextLevel() const {
@@ -91,6 +118,11 @@ int32_t PuzzleLevelEntry::NextLevel() const {
 
 void PuzzleLevelEntry::ShowNumber(int32_t count) {
   PuzzleProcessText->SetText(std::to_string(count) + "/" + std::to_string(art_->PieceNum()));
+}
+
+void PuzzleLevelEntry::ShowWaiting(int32_t count) {
+  pieces->SetText(std::to_string(count));
+  pieces->node->Parent()->SetActive(count > 0);
 }
 
 void PuzzleLevelEntry::StartRewardAnimation() {
@@ -129,6 +161,7 @@ void PuzzleLevelEntry::UpdateRewardAnimation() {
   if (processTextUpdated) return;
   processTextUpdated = true;
   ShowNumber(currentPuzzleNum);
+  ShowWaiting(PuzzleProgress(art_).ReadyToPlace());
   The<SoundTrigger>().PlayQuestFTUE_Opening();
   PuzzleEnterButtonImage->sprite = "icons/activity"_picture;
 }

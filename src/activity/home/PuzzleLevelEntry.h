@@ -5,6 +5,7 @@
 #include <optional>
 #include <string>
 
+#include "activity/jigsaw/PuzzleProgress.h"
 #include "activity/jigsaw/PuzzleStage.h"
 #include "platform/paint/Image.h"
 #include "platform/paint/Label.h"
@@ -24,6 +25,7 @@ class PuzzleLevelEntry final : public Component {
   Ref<Label> PuzzleProcessText, title, pieces;  // the last: how many wait to be placed
   Ref<Image> PuzzlePreview, PuzzleEnterButtonImage;
   Ref<Node> details, paper, padlock;
+  Ref<Node> placed;  // over the preview
 
   std::function<void(PuzzleLevelEntry&)> OnLevelLoaded;
 
@@ -51,7 +53,9 @@ class PuzzleLevelEntry final : public Component {
   void LoadLater();
   void Take(File, const std::shared_ptr<const std::string>&);
   void SetEntryUI();
+  void ColourPlacedPieces(const PuzzleProgress&);
   void ShowNumber(int32_t);
+  void ShowWaiting(int32_t pieces);  // to be placed
   void UpdateRewardAnimation();
 
   int32_t puzzleId_ = 0;

@@ -41,4 +41,13 @@ bool LevelReferee::AllComplete() const {
   return std::all_of(goals.begin(), goals.end(), [](const LevelGoal& goal) { return goal.IsComplete(); });
 }
 
+bool LevelReferee::NearlyComplete() const {
+  int32_t wanted = 0, missing = 0;
+  for (const LevelGoal& goal : goals) {
+    wanted += goal.target.target;
+    missing += goal.Remaining();
+  }
+  return 2 * missing <= wanted;
+}
+
 }  // namespace tumbro

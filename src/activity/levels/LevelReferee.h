@@ -28,6 +28,7 @@ class LevelReferee {
   // Every goal that the brick counts for, by its place.
   std::vector<size_t> Count(const Brick&);
   bool AllComplete() const;
+  bool NearlyComplete() const;  // at least half of all is done
 };
 
 }  // namespace tumbro

@@ -6,6 +6,7 @@
 #include "engine/play/CanvasManager.h"
 #include "engine/play/GameData.h"
 #include "engine/play/MonsterMood.h"
+#include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
 #include "toolkit/dialogs/GUIEventListener.h"
@@ -42,12 +43,15 @@ void StepOffer::Confirm() {
 }
 
 Type Plus5StepPopup::Describe() {
-  return Described<Plus5StepPopup>("Plus5StepPopup", {Field("PlusStepIcon", &Plus5StepPopup::PlusStepIcon)}, {},
-                                   TypeOf<StepOffer>());
+  return Described<Plus5StepPopup>(
+      "Plus5StepPopup",
+      {Field("PlusStepIcon", &Plus5StepPopup::PlusStepIcon), Field("message", &Plus5StepPopup::message)}, {},
+      TypeOf<StepOffer>());
 }
 
 void Plus5StepPopup::OnDialogEnabled() {
   StepOffer::OnDialogEnabled();
+  message->SetText(Texts::Get(The<ActivityMainGame>().Referee().NearlyComplete() ? "txt_FewToGo" : "txt_StillToGo"));
   The<SoundTrigger>().PlayActivityModePlusStepPopupOpen();
   PlusStepIcon->place.scale = {0, 0};
   The<Tweens>().ScaleTo(*PlusStepIcon, {1, 1}, .35f).Delayed(.2f).Eased(ease::OutBack);

@@ -25,6 +25,7 @@ class Plus5StepPopup final : public StepOffer {
   static Type Describe();
 
   Ref<Node> PlusStepIcon;
+  Ref<Label> message;
 
  protected:
   void OnDialogEnabled() override;

@@ -109,7 +109,7 @@ void GameHud::WriteLevelUpToGUI() {
 }
 
 void GameHud::WriteHighScoreToGamePlayGUI(int highScore) {
-  With<TopMenu>([&](TopMenu& menu) { menu.ShowScoreToBeat(Texts::Get("txt_BestScore"), highScore); });
+  With<TopMenu>([&](TopMenu& menu) { menu.ShowBest(highScore); });
 }
 
 void GameHud::WriteChallengedScoreToGamePlayGUI(int theirScore) {

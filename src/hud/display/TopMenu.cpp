@@ -7,6 +7,7 @@
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
+#include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {
 namespace {
@@ -17,16 +18,25 @@ constexpr std::string_view halo = "halo";
 
 Type TopMenu::Describe() {
   return Described<TopMenu>(
-      "TopMenu", {Field("txtCurrentScore", &TopMenu::txtCurrentScore), Field("pnlScoreHalo", &TopMenu::pnlScoreHalo),
-                  Field("sliderLevelUp", &TopMenu::sliderLevelUp), Field("txtCurrentLevel", &TopMenu::txtCurrentLevel),
-                  Field("txtLevelMultiplier", &TopMenu::txtLevelMultiplier),
-                  Field("txtHighScoreDefinition_TopMenu", &TopMenu::txtHighScoreDefinition_TopMenu),
-                  Field("txtHighScore_TopMenu", &TopMenu::txtHighScore_TopMenu), Field("clock", &TopMenu::clock),
-                  Field("txtRemainingTime_TopMenu", &TopMenu::txtRemainingTime_TopMenu)});
+      "TopMenu",
+      {Field("txtCurrentScore", &TopMenu::txtCurrentScore), Field("pnlScoreHalo", &TopMenu::pnlScoreHalo),
+       Field("sliderLevelUp", &TopMenu::sliderLevelUp), Field("txtCurrentLevel", &TopMenu::txtCurrentLevel),
+       Field("txtLevelMultiplier", &TopMenu::txtLevelMultiplier),
+       Field("txtHighScoreDefinition_TopMenu", &TopMenu::txtHighScoreDefinition_TopMenu),
+       Field("txtHighScore_TopMenu", &TopMenu::txtHighScore_TopMenu), Field("clock", &TopMenu::clock),
+       Field("record", &TopMenu::record), Field("txtRemainingTime_TopMenu", &TopMenu::txtRemainingTime_TopMenu)});
 }
 
 void TopMenu::CountTo(int32_t score) {
   Count(*txtCurrentScore, shownScore_, score, .8f).Delayed(.2f);
+  if (shownBest_ > 0 && score > shownBest_) RaiseBest(score);
+}
+
+void TopMenu::RaiseBest(int32_t score) {
+  Count(*txtHighScore_TopMenu, shownBest_, score, .8f).Delayed(.2f);
+  if (record->Active()) return;
+  record->SetActive(true);
+  if (shownScore_ > 0) The<SoundTrigger>().PlayNewBest();  // else it was beaten before the game was left
 }
 
 void TopMenu::PulseHalo() {
@@ -60,6 +70,11 @@ void TopMenu::ShowScoreToBeat(const std::string& caption, int32_t score) {
   txtHighScoreDefinition_TopMenu->node->SetActive(true);
   txtHighScore_TopMenu->SetText(FormatNumber(score, "N0"));
   txtHighScore_TopMenu->node->SetActive(true);
+}
+
+void TopMenu::ShowBest(int32_t score) {
+  ShowScoreToBeat(Texts::Get("txt_BestScore"), score);
+  shownBest_ = score;
 }
 
 // The number that counts now shares the plank with the score.

@@ -21,7 +21,8 @@ class TopMenu final : public Component {
   Ref<Label> txtHighScoreDefinition_TopMenu;
   Ref<Label> txtHighScore_TopMenu;
   Ref<Label> txtRemainingTime_TopMenu;
-  Ref<Node> clock;  // of a timed game
+  Ref<Node> clock;   // of a timed game
+  Ref<Node> record;  // the cup that comes once the best score is beaten
 
   void CountTo(int32_t score);
   void PulseHalo();
@@ -30,11 +31,15 @@ class TopMenu final : public Component {
   void ShowLevelUpEffect();
 
   void ShowScoreToBeat(const std::string& caption, int32_t score);
+  void ShowBest(int32_t score);  // which climbs along from there
   void ShowClock();
   void WriteTime(int seconds);
 
  private:
+  void RaiseBest(int32_t score);
+
   int32_t shownScore_ = 0;
+  int32_t shownBest_ = 0;  // 0: there is none to beat
 };
 
 }  // namespace tumbro

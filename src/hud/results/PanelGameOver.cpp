@@ -85,9 +85,12 @@ void PanelGameOver::init(int32_t score, int32_t highscore, const std::string& me
   CountScore(score);
   WriteMessage(message, std::max(score, highscore));
   WriteGems();  // those of a new rank are a surprise
-  pnlRankCircleGameOver->whenAllIsShown = [this, isBest = score > 0 && score >= highscore] {
+  pnlRankCircleGameOver->whenAllIsShown = [this, score, isBest = score > 0 && score >= highscore] {
+    constexpr int32_t worthAParty = 500;  // a beginner beats the first records without noticing
+    bool party = isBest && score >= worthAParty;
+    imgNewBest->Child("confetti")->SetActive(party);
     imgNewBest->SetActive(isBest);
-    if (isBest) The<SoundTrigger>().PlayNewBest();
+    if (party) The<SoundTrigger>().PlayNewBest();
   };
   PayVillageBonus();
   PayExperience(score);

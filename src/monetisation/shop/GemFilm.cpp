@@ -2,13 +2,18 @@
 
 #include <algorithm>
 
-#include "monetisation/shop/FlyHome.h"
+#include "engine/play/GUIManager.h"
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
+#include "platform/base/Named.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
+#include "platform/motion/Whim.h"
+#include "platform/paint/Image.h"
 #include "platform/scene/Services.h"
+#include "toolkit/animations/RewardHitReciever.h"
 #include "toolkit/dialogs/BoardLock.h"
+#include "toolkit/dialogs/UILoader.h"
 #include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {
@@ -67,7 +72,7 @@ void GemFilm::Say(std::string_view key) {
   CancelAllCalls();
   The<Tweens>().Cancel(*message);
   message->colour = {1, 1, 1, 1};
-  message->SetText(key.empty() ? "" : Texts::Get(key));
+  message->SetText(key.empty() ? "" : Texts::Format(key, gems));
   if (hint) hint->SetActive(key.empty());
   icon->SetActive(!loading);
   wheel->SetActive(loading);
@@ -81,13 +86,42 @@ void GemFilm::Say(std::string_view key) {
   }
 }
 
+// They have been paid. The counter follows as they land.
+void GemFilm::LetGemsFly() {
+  constexpr float mostDelay = .3f, seconds = 1, large = .9f, small = .6f;
+  constexpr double counted = 1.15;
+  Node& flight = UILoader::Instance().node->Add("gems");
+  Vec2 from = flight.ToWorld().Inverse() * source->WorldPosition();
+  RewardHitReciever* counter = RewardHitReciever::Of(RewardKind::Gem);
+  Vec2 to = counter ? flight.ToWorld().Inverse() * counter->GetDestinationPos() : from;
+  Tweens& tweens = The<Tweens>();
+  Whim& whim = The<Whim>();
+  for (int32_t i = 0; i < gems; ++i) {
+    Node& gem = flight.Add("gem");
+    gem.Add<Image>().sprite = "icons/gem"_picture;
+    gem.place.position = from + Vec2{whim.Range(-80.f, 80.f), whim.Range(-40.f, 40.f)};
+    gem.place.scale = {large, large};
+    float delay = whim.Range(0.f, mostDelay);
+    tweens.MoveTo(gem, to, seconds).Delayed(delay).Eased(ease::InSine);
+    tweens.ScaleTo(gem, {small, small}, seconds).Delayed(delay).Eased(ease::InSine).OnComplete([&gem] {
+      gem.world.Destroy(gem);
+    });
+  }
+  The<Tweens>().Wait(flight, mostDelay + seconds).OnComplete([&flight] { flight.world.Destroy(flight); });
+  UILoader::Instance().After(counted, [] {
+    The<GUIManager>().PopGemHolderAnimation(gems, 0);
+    The<GUIManager>().WriteBoostersGemsToGUI();
+  });
+}
+
 void GemFilm::CongratulateAndGiveGems() {
   Reward reward{RewardKind::Gem, gems, GemEarnedSources::RewardedAdWatched};
   Player().watchRewardedLastTime = DateTime::Now();  // saved along with the gems
   if (inGame_) Player().watchRewardedInGame = true;
   Grant({reward});
   The<SoundTrigger>().PlayGemsEarned();
-  FlyHome(reward, *source);
+  Say("txt_Financial_AdSuccess2");
+  LetGemsFly();
   if (closes && dialog_) dialog_->Hide();
 }
 

@@ -31,6 +31,7 @@ class GemFilm final : public Component {
 
  private:
   void Say(std::string_view key);
+  void LetGemsFly();
   void CongratulateAndGiveGems();
 
   Ref<Dialog> dialog_;

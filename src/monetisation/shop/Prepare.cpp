@@ -7,6 +7,7 @@
 #include "monetisation/shop/GemFilm.h"
 #include "monetisation/shop/MoreRows.h"
 #include "monetisation/shop/OfferClock.h"
+#include "monetisation/shop/ShopStall.h"
 #include "monetisation/shop/WatchAdPanel.h"
 #include "platform/base/Named.h"
 #include "platform/scene/Services.h"
@@ -37,7 +38,7 @@ class ShopInScene final : public Shop {
 void PrepareShop() {
   The<Templates>()
       .Know<WatchAdPanel, VideoAd, GemFilm, MoreRows, BoosterOffer, DialogBuyBoosters, DialogFullScreenShop,
-            DialogSpecialOffer>();
+            DialogSpecialOffer, ShopStall>();
   Services::Current().Provide<Shop>(std::make_unique<ShopInScene>());
   Services::Current().Provide<OfferManager>(std::make_unique<OfferClock>());
   The<HomePlaces>().Add(HomePlace::Left, 30, "monetisation/FilmButton"_template);

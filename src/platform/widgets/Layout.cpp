@@ -143,15 +143,15 @@ static std::vector<Field> With(std::vector<Field> more) {
 
 template <bool upright>
 Type Line<upright>::Describe() {
-  return Described<Line>(
-      upright ? "Column" : "Row",
-      With({Field("spacing", &Line::spacing), Field("share", &Line::share), Field("stretch", &Line::stretch)}));
+  return Described<Line>(upright ? "Column" : "Row",
+                         With({Field("spacing", &Line::spacing), Field("spread", &Line::spread),
+                               Field("share", &Line::share), Field("stretch", &Line::stretch)}));
 }
 
 template <bool upright>
 uint64_t Line<upright>::Settings() const {
   uint64_t sum = 0;
-  for (float value : {spacing, float(share), float(stretch)}) Stir(sum, value);
+  for (float value : {spacing, spread, float(share), float(stretch)}) Stir(sum, value);
   return sum;
 }
 
@@ -169,13 +169,15 @@ Vec2 Line<upright>::Order(std::vector<Item>& items, Vec2 room) const {
     total.*across = std::max(total.*across, item.size.*across);
   }
   total.*along += gaps;
+  float more = std::clamp((room.*along - total.*along) / float(items.size()), 0.f, spread);
+  total.*along += more * float(items.size() - 1);
   float start = (room.*along - total.*along) * (align.*along);
   if (upright) start += total.*along;
   for (Item& item : items) {
     if (upright) start -= item.size.*along;
     item.corner.*along = start;
     item.corner.*across = (room.*across - item.size.*across) * (align.*across);
-    start += upright ? -spacing : item.size.*along + spacing;
+    start += upright ? -spacing - more : item.size.*along + spacing + more;
   }
   return total;
 }

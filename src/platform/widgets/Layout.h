@@ -49,6 +49,7 @@ class Line final : public Layout {
  public:
   static Type Describe();
   float spacing = 0;
+  float spread = 0;      // so much more of it where there is room
   bool share = false;    // the children divide the line's length evenly
   bool stretch = false;  // they take its whole breadth
 

@@ -46,7 +46,8 @@ Type PnlBattlePass::Describe() {
       {Field("container", &Panel::container), Field("scrollRect", &Panel::scrollRect),
        Field("completeItem", &Panel::completeItem), Field("lock", &Panel::lock), Field("timeTxt", &Panel::timeTxt),
        Field("currentLvlText", &Panel::currentLvlText), Field("starsText", &Panel::starsText),
-       Field("prizeText", &Panel::prizeText), Field("starSlider", &Panel::starSlider),
+       Field("prizeText", &Panel::prizeText), Field("prizeName", &Panel::prizeName),
+       Field("roadText", &Panel::roadText), Field("starSlider", &Panel::starSlider),
        Field("fewStars", &Panel::fewStars), Field("roadSlider", &Panel::roadSlider),
        Field("effectLevelUp", &Panel::effectLevelUp), Field("txtForStageOpen", &Panel::txtForStageOpen),
        Field("background", &Panel::background), Field("wayToStars", &Panel::wayToStars),
@@ -96,6 +97,10 @@ void PnlBattlePass::ShowRoadsEnd() {
   int32_t all = season.GetNumberOfWholeStages(), done = season.IsBattlePassComplete() ? all : season.GetLevel();
   prizeText->SetText(done == all ? Texts::Get("txt_SeasonPrizeWon") : Texts::Format("txt_SeasonPrizeWaits", all));
   wayToStars->SetActive(done < all);
+  const BattlePassScheduleItem& now = *season.Season();
+  bool mask = now.LastPrize().kind == RewardKind::Mask;
+  prizeName->SetText(Texts::Get(mask ? "txt_SeasonMask_" + now.theme : "txt_ManyGems"));
+  roadText->SetText(Of(done, all));
   roadSlider->maximum = float(all);
   roadSlider->Set(float(done));
 }

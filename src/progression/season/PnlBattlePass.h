@@ -24,9 +24,9 @@ class PnlBattlePass final : public Dialog {
   Ref<Node> completeItem;  // the end of the road
   Ref<BattlePassLock> lock;
   Ref<Countdown> timeTxt;
-  Ref<Label> currentLvlText, starsText, prizeText;
+  Ref<Label> currentLvlText, starsText, prizeName, prizeText, roadText;
   Ref<Slider> starSlider, roadSlider;
-  Ref<Copies> fewStars;  // one for each that the stage needs, as long as there is room
+  Ref<Copies> fewStars;     // one for each that the stage needs, as long as there is room
   Ref<Node> effectLevelUp;  // while the stars fill
   Ref<FadeInFadeOut> txtForStageOpen;
   Ref<Node> background;        // a touch of it takes the prizes

@@ -14,6 +14,7 @@
 #include "progression/season/PnlBattlePass.h"
 #include "progression/season/SeasonLook.h"
 #include "progression/season/SeasonPanels.h"
+#include "progression/season/SeasonStrip.h"
 #include "shell/home/HomePlaces.h"
 
 namespace tumbro {
@@ -37,7 +38,7 @@ void PrepareSeason() {
   Services::Current().Provide<RunningSeason>(std::make_unique<SeasonForBoard>());
   The<Templates>()
       .Know<BattlePassBtninGameEndPanel, BattlePassItem, BattlePassLock, BattlePassPrize, BattlePassRewardItem,
-            PnlBattlePass, SeasonAdvertiserPanel, SeasonLook, SeasonOverPanel>();
+            PnlBattlePass, SeasonAdvertiserPanel, SeasonLook, SeasonOverPanel, SeasonStrip>();
   The<HomePlaces>().Add(HomePlace::Left, 10, "progression/SeasonButton"_template);
   The<BattlePassManager>().stageReached.Add([](int32_t stage) { PnlBattlePass::ShowBattlePathPanel(stage); });
   The<SeasonAdvertiser>();

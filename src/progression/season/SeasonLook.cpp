@@ -12,7 +12,7 @@ Type SeasonLook::Describe() {
   return Described<Look>("SeasonLook",
                          {Field("title", &Look::title), Field("header", &Look::header), Field("emblem", &Look::emblem),
                           Field("scenery", &Look::scenery), Field("background", &Look::background),
-                          Field("road", &Look::road), Field("prizes", &Look::prizes)});
+                          Field("road", &Look::road), Field("signs", &Look::signs), Field("prizes", &Look::prizes)});
 }
 
 void SeasonLook::Show(const BattlePassScheduleItem& season) {
@@ -24,6 +24,7 @@ void SeasonLook::Show(const BattlePassScheduleItem& season) {
   paint(scenery, "valley");
   paint(background, "background");
   paint(road, "road");
+  for (auto& sign : signs) paint(sign, "symbol");
   if (title) title->SetText(Texts::Get("txt_Season_" + season.theme));
   Reward last = season.LastPrize();
   bool gems = last.kind == RewardKind::Gem;   // where a mask shows else: a heap of them

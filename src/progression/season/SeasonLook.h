@@ -14,6 +14,7 @@ class SeasonLook final : public Component {
 
   Ref<Label> title;
   Ref<Image> header, emblem, scenery, background, road;
+  std::vector<Ref<Image>> signs;   // small ones, in the air
   std::vector<Ref<Image>> prizes;  // the one at the road's end
 
   void Show(const BattlePassScheduleItem&);

@@ -1,5 +1,6 @@
 #include "progression/season/SeasonPanels.h"
 
+#include "hud/display/shaman/Masks.h"
 #include "persistence/Player.h"
 #include "persistence/time/TimeManager.h"
 #include "platform/base/Named.h"
@@ -36,13 +37,18 @@ void SeasonAdvertiserPanel::Initialize(const BattlePassScheduleItem& season) {
 }
 
 Type SeasonOverPanel::Describe() {
-  return Described<SeasonOverPanel>("SeasonOverPanel", {Field("farewell", &SeasonOverPanel::farewell)}, {},
-                                    TypeOf<Dialog>());
+  return Described<SeasonOverPanel>(
+      "SeasonOverPanel", {Field("farewell", &SeasonOverPanel::farewell), Field("shaman", &SeasonOverPanel::shaman)}, {},
+      TypeOf<Dialog>());
 }
 
 void SeasonOverPanel::Initialize(const BattlePassScheduleItem& season) {
   node->Get<SeasonLook>()->Show(season);
   farewell->SetText(Texts::Get("txt_SeasonOver_" + season.theme));
+  Reward last = season.LastPrize();
+  if (last.kind == RewardKind::Mask) WearMask(*shaman, last.amount);
+  shaman->Play("wave");
+  for (const char* next : {"wave", "wave", "idle"}) shaman->Queue(next);
 }
 
 void SeasonAdvertiser::Init() {

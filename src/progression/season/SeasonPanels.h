@@ -1,5 +1,6 @@
 // What the season tells by itself: that a new one comes, and that the player's is over.
 #pragma once
+#include "platform/motion/Rig.h"
 #include "progression/season/BattlePassSchedule.h"
 #include "toolkit/dialogs/DialogInTurn.h"
 #include "toolkit/screens/Countdown.h"
@@ -20,6 +21,7 @@ class SeasonOverPanel final : public DialogInTurn {
   static Type Describe();
 
   Ref<Label> farewell;
+  Ref<Rig> shaman;
 
   void Initialize(const BattlePassScheduleItem&);
 };

@@ -20,12 +20,18 @@ class HomeStage final : public Component {
   std::vector<Ref<Node>> monsters;
   Ref<Node> shaman;                    // with his ring
   std::vector<Ref<FadeGroup>> others;  // make room meanwhile
+  float raised = 0;                    // this share of a tall screen's additional height lies below them
 
   void Show(View);
+  void Started() override;
+  void Update() override;
   void CheerShaman(int times = 1);
 
  private:
+  void Arrange(float seconds);
+
   View view_ = View::Whole;
+  Vec2 extent_;
 };
 inline auto Names(HomeStage::View*) {
   return std::array{"Whole", "Shaman", "Monster"};

@@ -96,6 +96,8 @@ void Intro::Started() {
   if (learning || The<IOManager>().LoadGameInProgress()) return The<Scenes>().Load("LevelLoader");
   RestoreHighScores();
   BackButtonAction::SingleInstance().SetDefaultAction(*this, [] {
+    auto* themes = SingletonManager::Get<ThemeSwitcher>();
+    if (themes && !IsOpen(themes->CurrentTheme())) return void(themes->GoToTheme(HomeTheme::Classic));
     Ask(Texts::Get("txt_QuitGameTitle"), Texts::Get("txt_QuitGame"), Texts::Get("btn_Quit"),
         [] { The<Session>().End(); });
   });

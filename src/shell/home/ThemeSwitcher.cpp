@@ -7,7 +7,9 @@
 #include "hud/results/ModesManager.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Screen.h"
+#include "platform/scene/Scenes.h"
 #include "platform/scene/Services.h"
+#include "toolkit/animations/Arrival.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/services/SingletonManager.h"
 
@@ -20,6 +22,14 @@ constexpr float last = homeThemes - 1;
 
 float Widths(float pixels) {
   return pixels / float(The<Screen>().width);
+}
+
+// What slides in is there already: only with the scene do its things arrive one by one.
+void Show(Node& part, bool seen) {
+  bool comes = seen && !part.Active();
+  part.SetActive(seen);
+  if (!comes || The<Scenes>().SinceLoaded() == 0) return;
+  for (Arrival* thing : part.AllBelow<Arrival>()) thing->Skip();
 }
 
 }  // namespace
@@ -164,7 +174,7 @@ void ThemeSwitcher::Place() {
   for (size_t i = 0; i < Themes.size(); ++i) {
     float away = float(i) - strip_;
     Themes[i]->place.position.x = away * width;
-    Themes[i]->SetActive(std::abs(away) < 1);
+    Show(*Themes[i], std::abs(away) < 1);
   }
   if (!winter) return;
   winter->alpha = std::clamp(strip_ - float(HomeTheme::Classic), 0.f, 1.f);
@@ -177,7 +187,7 @@ void ThemeSwitcher::CrossFade(float seconds) {
   boardShare_ = std::clamp(boardShare_ + way * seconds, 0.f, 1.f);
   if (!LevelCircle) return;
   LevelCircle->alpha = boardShare_;
-  LevelCircle->node->SetActive(boardShare_ >= unseen);
+  Show(*LevelCircle->node, boardShare_ >= unseen);
 }
 
 }  // namespace tumbro

@@ -9,7 +9,14 @@
 namespace tumbro {
 
 Type SceneCover::Describe() {
-  return Described<SceneCover>("SceneCover", {Field("seconds", &SceneCover::seconds)});
+  return Described<SceneCover>("SceneCover",
+                               {Field("seconds", &SceneCover::seconds), Field("logo", &SceneCover::logo)});
+}
+
+// Only the first start shows it: between scenes there are clouds.
+void SceneCover::Created() {
+  constexpr uint64_t firstFrames = 5;
+  if (logo) logo->SetActive(node->world.clock.frame < firstFrames);
 }
 
 void SceneCover::StayUntilNextScene() {
@@ -22,6 +29,7 @@ void SceneCover::StayUntilNextScene() {
 void SceneCover::Update() {
   if (covered_.empty() || covered_ == The<Scenes>().Active()) return;
   covered_.clear();
+  if (logo) The<Tweens>().ScaleTo(*logo, {}, seconds / 2).Eased(ease::InBack);  // the next scene may have its own
   The<Tweens>().FadeTo(*node, 0, seconds).OnComplete([this] { node->world.Destroy(*node); });
 }
 

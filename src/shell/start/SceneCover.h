@@ -3,6 +3,7 @@
 
 #include "platform/scene/Component.h"
 #include "platform/scene/Describe.h"
+#include "platform/scene/Node.h"
 
 namespace tumbro {
 
@@ -12,8 +13,10 @@ class SceneCover final : public Component {
   static Type Describe();
 
   float seconds = .3f;
+  Ref<Node> logo;
 
   void StayUntilNextScene();
+  void Created() override;
   void Update() override;
 
  private:

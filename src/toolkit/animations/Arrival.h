@@ -12,6 +12,8 @@ class Arrival final : public Component {
   float delay = .1f;
   float stagger = 0;  // later by that for each sibling before it
 
+  void Skip() { begin_ = -1; }  // it has been there all the time
+
   void BecameEnabled() override;
   void Inherit(Look&) override;
 

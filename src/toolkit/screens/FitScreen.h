@@ -11,10 +11,14 @@ class FitScreen final : public Component {
   static Type Describe();
 
   Ref<Node> content;
-  float others = 0;  // the height that the screen needs for all else
+  float others = 0;     // the height that the screen needs for all else
+  bool glides = false;  // when the list grows
 
-  void BecameEnabled() override { Update(); }
+  void BecameEnabled() override { Fit(1); }
   void Update() override;
+
+ private:
+  void Fit(float share);  // of the way to its new height
 };
 
 }  // namespace tumbro

@@ -8,7 +8,8 @@ Type UISideMenu::Describe() {
   using U = UISideMenu;
   return Described<U>(
       "UISideMenu",
-      {Field("direction", &U::direction), Field("smallXoffset", &U::smallXoffset), Field("duration", &U::duration)},
+      {Field("direction", &U::direction), Field("left", &U::left), Field("smallXoffset", &U::smallXoffset),
+       Field("duration", &U::duration)},
       {Operation("Open", &U::Open), Operation("Close", &U::Close), Operation("OpenImmediately", &U::OpenImmediately),
        Operation("CloseImmediately", &U::CloseImmediately)});
 }
@@ -26,7 +27,7 @@ float UISideMenu::InsetFor(bool open) const {
 
 void UISideMenu::Place(float inset) {
   Ycopy = inset;
-  SetInset(*node, Side::Right, inset, node->Extent().x);
+  SetInset(*node, left ? Side::Left : Side::Right, inset, node->Extent().x);
 }
 
 void UISideMenu::Slide(bool open) {

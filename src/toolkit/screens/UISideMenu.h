@@ -7,7 +7,7 @@
 
 namespace tumbro {
 
-// A panel that slides in and out at its parent's right edge.
+// A panel that slides in and out at its parent's right edge, or its left one.
 class UISideMenu : public Component {
  public:
   enum class Direction {
@@ -19,6 +19,7 @@ class UISideMenu : public Component {
   static Type Describe();
 
   Direction direction = Direction::inside;
+  bool left = false;
   float smallXoffset = 30;  // margin of the open position
   float duration = .3f;
 

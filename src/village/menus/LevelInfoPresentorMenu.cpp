@@ -29,9 +29,10 @@ Type LevelInfoPresentorMenu::Describe() {
   return Described<M>(
       "LevelInfoPresentorMenu",
       {Field("buildingName", &M::buildingName), Field("growth", &M::growth), Field("current", &M::current),
-       Field("next", &M::next), Field("only", &M::only), Field("reward", &M::reward), Field("bonusBar", &M::bonusBar),
-       Field("bonus", &M::bonus), Field("requirements", &M::requirements), Field("upgrade", &M::upgrade),
-       Field("guide", &M::guide), Field("timePanel", &M::timePanel), Field("time", &M::time)},
+       Field("next", &M::next), Field("only", &M::only), Field("reward", &M::reward), Field("complete", &M::complete),
+       Field("bonusBar", &M::bonusBar), Field("bonus", &M::bonus), Field("requirements", &M::requirements),
+       Field("upgrade", &M::upgrade), Field("guide", &M::guide), Field("timePanel", &M::timePanel),
+       Field("time", &M::time)},
       {Operation("OnClickUpgrade", &M::OnClickUpgrade)}, TypeOf<Dialog>());
 }
 
@@ -71,6 +72,7 @@ void LevelInfoPresentorMenu::SetSpritesAndLevels(const MenuInfo& info) {
   growth->SetActive(grows);
   only->node->SetActive(!grows);
   reward->SetActive(info.mayGiveReward);
+  complete->SetActive(last);
   if (grows) {
     current->Show(info.currentIcon, info.currentLevel);
     next->Show(info.nextIcon, info.currentLevel + 1);

@@ -20,6 +20,7 @@ class LevelInfoPresentorMenu final : public VillageDialog {
   Ref<BuildingLevel> current, next;
   Ref<BuildingLevel> only;  // …or a single picture: before the first level, and after the last
   Ref<Node> reward;
+  Ref<Node> complete;
   Ref<Node> bonusBar;
   Ref<Label> bonus;
   Ref<Copies> requirements;

@@ -77,7 +77,7 @@ void GemCounterUI::ShowTextUp() {
   counting = false;
   if (wallet) wallet->CountTo(Player().gems);
   earned->Get<Label>()->SetText("+" + std::to_string(counter));
-  earned->place.position.y = 0;
+  earned->place.position.y = -rise - 70;  // it comes from below: the counter is at the screen's upper edge
   earned->SetActive(true);
   The<Tweens>().Cancel(*earned);
   The<Tweens>().MoveBy(*earned, {0, rise}, seconds).OnComplete([this] { Rest(); });

@@ -6,6 +6,7 @@
 #include "village/VillageNews.h"
 #include "village/screen/BuildingSigns.h"
 #include "village/screen/GemFlight.h"
+#include "village/screen/Hammering.h"
 #include "village/screen/RewardRepresentor.h"
 #include "village/screen/TitleAnimation.h"
 #include "village/screen/TribeCelebration.h"
@@ -35,7 +36,7 @@ void EquipTotems(Tribe& tribe) {
 
 void PrepareVillageScreen() {
   Templates& templates = The<Templates>();
-  templates.Know<VillageCamera, VillageLand, VisualPart, BuildingSigns, Shaman_tribe_Animation>();
+  templates.Know<VillageCamera, VillageLand, VisualPart, BuildingSigns, Hammering, Shaman_tribe_Animation>();
   templates.Know<VillageHud, BubbleAnimationHandler, RewardRepresentor, GemCounterUI, GemInTribeReward>();
   templates
       .Know<TribeCelebration, DialogTribeComplete, TribeNavigator, TribeGOSelector, TribeIPhoneXFix, titleAnimation>();

@@ -6,9 +6,11 @@
 #include "persistence/Player.h"
 #include "persistence/PlayerNews.h"
 #include "persistence/ShamoManager.h"
+#include "platform/base/Named.h"
 #include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
+#include "platform/paint/Image.h"
 #include "platform/scene/Services.h"
 #include "village/VillageNews.h"
 #include "village/tribe/TribeManager.h"
@@ -57,6 +59,7 @@ void VillageHud::Created() {
   news.tribeShown.Add(*this, [this](Tribe& tribe) { Enter(tribe.Id()); });
   news.elementChanged.Add(*this, [this](TribeElements& element, ElementChange change) {
     if (change == ElementChange::UpgradeComplete) UpdateTribeProgress(element.myTribe->Id());
+    if (change == ElementChange::UpgradeEnter && !element.data->totem) ThrowShamo(*element.node);
   });
   The<ShamoManager>().changed.Add(*this, [this] { ShowShamo(); });
   The<PlayerNews>().gemsSpent.Add(*this, [this](int32_t, GemSinkSources) { gems->CountTo(Player().gems); });
@@ -97,6 +100,25 @@ void VillageHud::ShowShamo() {
   if (added == 0) return;
   Count(*shamo, shownShamo, now, .5f);
   if (added > 0) shamoBubble->ShowAimation(added);
+}
+
+// What was paid goes into the building.
+void VillageHud::ThrowShamo(const Node& building) {
+  constexpr int some = 7;
+  constexpr float apart = .08f, seconds = .5f;
+  constexpr Vec2 above{0, .4f};
+  Vec2 from = shamo->node->WorldPosition(), to = building.WorldPosition() + above;
+  for (int i = 0; i < some; ++i) {
+    Node& flying = node->Add("shamo");
+    flying.Add<Image>().sprite = "icons/shamo-red"_picture;
+    flying.SetWorldPosition(from);
+    flying.place.scale = {.6f, .6f};
+    float delay = float(i) * apart;
+    The<Tweens>().ScaleTo(flying, {.4f, .4f}, seconds).Delayed(delay);
+    The<Tweens>().MoveToWorld(flying, to, seconds).Delayed(delay).Eased(ease::InQuad).OnComplete([&flying] {
+      flying.world.Destroy(flying);
+    });
+  }
 }
 
 }  // namespace tumbro

@@ -44,6 +44,7 @@ class VillageHud final : public Component {
   void Enter(int tribeId);
   void UpdateTribeProgress(int tribeId);
   void ShowShamo();
+  void ThrowShamo(const Node& building);
 
   int32_t shownShamo = -1;  // while it rolls
   int32_t knownShamo = -1;

@@ -109,6 +109,7 @@ void TutorialStage2::OnClickActivation() {
   AllOrNothing whole;
   Report(Step::STEP_2);
   if (auto* menu = The<World>().FindComponent<LevelInfoPresentorMenu>()) menu->OnClickUpgrade();
+  The<TutorialManager>().SetShamo(0);  // all of it goes into the statue: the list that follows offers nothing
   EndStage();
 }
 

@@ -64,6 +64,18 @@ TEST_F(Display, EveryWordOfAComboAndANewLevelCanBeRead) {
   EXPECT_TRUE(The<Attention>().PanelMayOpen());
 }
 
+TEST_F(Display, TheBestScoreClimbsAlong) {
+  hud.WriteHighScoreToGamePlayGUI(300);
+  for (int32_t score : {200, 450}) {
+    bool record = score > 300;
+    game.board.currentScore = score;
+    hud.writeCurrentScoreToGUI();
+    Pass(1.1);
+    EXPECT_EQ(TextOf("txtHighScore_TopMenu"), record ? "450" : "300");
+    EXPECT_EQ(The<World>().Find("record") != nullptr, record);
+  }
+}
+
 TEST_F(Display, GemsThatComeTogetherAreShownTogether) {
   hud.PopGemEarnedText(2);
   Pass(1.5);
@@ -200,7 +212,8 @@ TEST_F(Display, BricksNearTheMouthAreAfraidUntilTheyHaveFallen) {
   Pass(4);
   auto load = [&](int rows) {
     std::string board;
-    for (int row = 0; row < rows; row++) board += (row ? ",[" : "[") + std::to_string(row * 4 + 401) + ",0,0,0,0,0,0,0]";
+    for (int row = 0; row < rows; row++)
+      board += (row ? ",[" : "[") + std::to_string(row * 4 + 401) + ",0,0,0,0,0,0,0]";
     std::ofstream(folder.path / "board.json") << R"({"rows": [)" + board + "]}";
     driver.Do("load board " + (folder.path / "board.json").string());
     Pass(3);

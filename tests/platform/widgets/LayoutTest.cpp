@@ -45,6 +45,10 @@ TEST_F(LayoutTest, ARowStandsFromTheLeft) {
   Fill(3);
   auto& row = box.Add<Row>();
   EXPECT_EQ(Places(), "400,250 500,250 600,250 ") << "at once, when it is made";
+  row.spread = 40;
+  Frame();
+  EXPECT_EQ(Places(), "360,250 500,250 640,250 ");
+  row.spread = 0;
   row.spacing = 20;
   row.align = {0, 1};
   row.left = 10;

@@ -26,6 +26,7 @@ TEST_P(TutorialStageTest, BuildsOneStatueAndLendsNothingTwiceWhereverTheGameIsKi
   OpenGame();
   ASSERT_EQ(Red(), 60);
   for (int step = 0; step < GetParam(); ++step) TakeStep();
+  EXPECT_EQ(Red(), GetParam() < 2 ? 60 : 0) << "the statue takes it all";
   KillAndBeginAgain();
   OpenGame();
   for (int step = 0; step < steps; ++step) TakeStep();

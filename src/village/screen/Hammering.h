@@ -1,0 +1,23 @@
+#pragma once
+#include "platform/motion/Particles.h"
+#include "platform/scene/Component.h"
+#include "platform/scene/Describe.h"
+
+namespace tumbro {
+
+// A hammer at work: draws back slowly, strikes, and splinters fly. It holds its handle's end.
+class Hammering final : public Component {
+ public:
+  static Type Describe();
+
+  float after = 0;  // seconds until its first stroke, so that two take turns
+  Ref<Particles> splinters;
+
+  void Started() override;
+
+ private:
+  void Strike();
+  int strokes_ = 0;
+};
+
+}  // namespace tumbro
