@@ -7,6 +7,7 @@
 #include "engine/play/RevivalObject.h"
 #include "persistence/Player.h"
 #include "persistence/ShamoManager.h"
+#include "persistence/records/BoosterKinds.h"
 #include "platform/files/Preferences.h"
 #include "platform/scene/World.h"
 
@@ -17,26 +18,34 @@ namespace {
 constexpr const char* playTime = "playtime";
 constexpr const char* playFrom = "playfrom";
 constexpr const char* revivals = "revivalcount";
-constexpr std::array used = {"useitem1", "useitem2", "useitem3"};
-constexpr std::array bought = {"getitem1", "getitem2", "getitem3"};
+constexpr const char* used = "useitem";  // and the booster's number
+constexpr const char* bought = "getitem";
 
-int Count(const char* key) {
+int Count(const std::string& key) {
   return The<Preferences>().GetInt(key);
 }
 
-void AddTo(const char* key, int amount) {
+void AddTo(const std::string& key, int amount) {
   The<Preferences>().SetInt(key, Count(key) + amount);
 }
 
-int CounterOf(BoosterName name) {
-  return int(name) - int(BoosterName::CleanBoard);
+std::string CounterOf(const char* counted, BoosterName name) {
+  return counted + std::to_string(int(name));
+}
+
+// "used_charger_count" and so on
+void TellCounts(TextProperties& game, const char* before, const char* counted) {
+  for (const BoosterKind& kind : BoosterKinds::All()) {
+    game.push_back({before + std::string(kind.tag) + "_count", Count(CounterOf(counted, kind.name))});
+  }
 }
 
 void ClearCounters() {
   Preferences& preferences = The<Preferences>();
   for (const char* key : {playTime, revivals}) preferences.SetInt(key, 0);
-  for (const char* key : used) preferences.SetInt(key, 0);
-  for (const char* key : bought) preferences.SetInt(key, 0);
+  for (const BoosterKind& kind : BoosterKinds::All()) {
+    for (const char* counted : {used, bought}) preferences.SetInt(CounterOf(counted, kind.name), 0);
+  }
 }
 
 std::string PriceText(RevivalPriceType type, int32_t gems) {
@@ -102,32 +111,28 @@ void DORevora::LogGameStart(bool isChallenge) {
 
 void DORevora::LogGameEnd(GameEndReason reason, int32_t currentScore) {
   ShamoManager& shamo = The<ShamoManager>();
-  Report("game_end",
-         {{"end_type", reason},
-          {"duration", timePlayed_},
-          {"score", currentScore},
-          {"source", The<Preferences>().GetText(playFrom)},
-          {"used_charger_count", Count(used[1])},
-          {"used_collector_count", Count(used[2])},
-          {"used_smasher_count", Count(used[0])},
-          {"exchange_charger_count", Count(bought[1])},
-          {"exchange_collector_count", Count(bought[2])},
-          {"exchange_smasher_count", Count(bought[0])},
-          {"skin", Skin()},
-          {"theme", Theme()},
-          {"shamo_collected_from_game", shamo.GetTotalShamoDuringGame() + shamo.GetFinalShamoWithMutiplier()}},
+  TextProperties game{{"end_type", reason},
+                      {"duration", timePlayed_},
+                      {"score", currentScore},
+                      {"source", The<Preferences>().GetText(playFrom)}};
+  TellCounts(game, "used_", used);
+  TellCounts(game, "exchange_", bought);
+  game.push_back({"skin", Skin()});
+  game.push_back({"theme", Theme()});
+  game.push_back({"shamo_collected_from_game", shamo.GetTotalShamoDuringGame() + shamo.GetFinalShamoWithMutiplier()});
+  Report("game_end", std::move(game),
          {{"revival_times", Count(revivals)},
           {"has_interstitial", hasInterstitial()},
           {"ig_level", The<GameData>().board.currentLevel}});
 }
 
 void DORevora::UseBooster(BoosterName name) {
-  AddTo(used[CounterOf(name)], 1);
+  AddTo(CounterOf(used, name), 1);
   Report("usebooster", {{"type", name}, {"type_str", name}}, {{"ig_level", The<GameData>().board.currentLevel}});
 }
 
 void DORevora::GetBooster(BoosterName name, int32_t amount) {
-  AddTo(bought[CounterOf(name)], amount);
+  AddTo(CounterOf(bought, name), amount);
 }
 
 void DORevora::LogRevival(bool revived, const RevivalObject& price) {
@@ -174,11 +179,9 @@ void DORevora::UpdateUserData() {
                        {"high_score", player.userHighScore},
                        {"abtest1", coefficient},
                        {"abtest2", player.shiftCoefficient}};
-  using Named = std::pair<const char*, BoosterName>;
-  for (auto& [property, name] : {Named{"charger_count", BoosterName::BlowingBrick},
-                                 {"collector_count", BoosterName::CleanColor},
-                                 {"smasher_count", BoosterName::CleanBoard}}) {
-    if (auto* booster = records.gameBoosters.Find(name)) texts.push_back({property, booster->count});
+  for (const BoosterKind& kind : BoosterKinds::All()) {
+    auto* booster = records.gameBoosters.Find(kind.name);
+    if (booster) texts.push_back({std::string(kind.tag) + "_count", booster->count});
   }
   NumberProperties numbers{{"piggy_count", player.piggyBankAmount},
                            {"rank", player.shamanRank},

@@ -10,6 +10,7 @@
 #include "engine/play/RevivalObject.h"
 #include "engine/rules/Constants.h"
 #include "persistence/Player.h"
+#include "persistence/records/BoosterKinds.h"
 #include "persistence/servers/DeploymentSettings.h"
 #include "platform/base/Log.h"
 
@@ -105,9 +106,7 @@ void GameLog::LogTimedGamePlayEnd(bool /*isChallenge*/, int32_t currentScore) {
 
 void GameLog::LogUseBooster(BoosterName name) {
   Track("af_Booster");
-  Track(name == BoosterName::CleanBoard     ? "af_Smasher"
-        : name == BoosterName::BlowingBrick ? "af_Charger"
-                                            : "af_Collector");
+  Track(std::string("af_") + BoosterKinds::Of(name).word);
   The<DORevora>().UseBooster(name);
 }
 

@@ -23,14 +23,13 @@ using Properties = std::vector<Property>;  // in this order, each name once
 
 std::string ToJson(const Properties&);
 
-// One that is always sent as text, whatever it is made of. Without a text its whole event is dropped. The name is only
-// looked at during the call.
+// One that is always sent as text, whatever it is made of. Without a text its whole event is dropped.
 struct TextProperty {
-  std::string_view name;
+  std::string name;
   std::optional<std::string> text;
 
   template <class T>
-  TextProperty(std::string_view name, const T& value) : name(name), text(TextOf(value)) {}
+  TextProperty(std::string name, const T& value) : name(std::move(name)), text(TextOf(value)) {}
 
  private:
   template <class T>

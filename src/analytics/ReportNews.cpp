@@ -11,6 +11,7 @@
 #include "engine/play/PuzzleActivityMainGame.h"
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
+#include "persistence/records/BoosterKinds.h"
 #include "platform/scene/Services.h"
 
 namespace tumbro {
@@ -86,10 +87,7 @@ void ReportWithLevel(const std::string& event) {
 }
 
 void BoosterUsed(BoosterName name) {
-  const char* event = name == BoosterName::CleanBoard   ? "BstSmasher"
-                      : name == BoosterName::CleanColor ? "BstSquirrel"
-                                                        : "BstCharger";
-  ReportWithLevel(event);
+  ReportWithLevel(std::string("Bst") + (name == BoosterName::CleanColor ? "Squirrel" : BoosterKinds::Of(name).word));
   The<GameLog>().LogUseBooster(name);
 }
 

@@ -29,7 +29,7 @@ void AnimCleanBoard::ExecuteAnimation() {
   constexpr auto entry = AnimTypeEnum::BoosterCleanBoard;
   Main* main = SingletonManager::Get<Main>();
   if (!main) return;
-  Ref<Node> runner = SetOut(BoosterName::CleanBoard, "btnBoosterSmashBlocks");
+  Ref<Node> runner = SetOut(BoosterName::CleanBoard);
   The<AnimTimingManager>().AddBoosterAnimation(entry);
   main->After(duckAnimationTime + .5f, [runner] {
     Sweep();

@@ -18,8 +18,7 @@
 namespace tumbro {
 namespace {
 
-constexpr BoosterUse collector{BoosterName::CleanColor, AnimTypeEnum::BoosterCleanColor, "btnBoosterCleanColor",
-                               "txt_CollectorError"};
+constexpr BoosterUse collector{BoosterName::CleanColor, "txt_CollectorError"};
 constexpr float floatingTime = 1, waitOnBlockTime = .2f, animationTime = 1;
 constexpr float removal = floatingTime + waitOnBlockTime + animationTime;
 
@@ -59,7 +58,7 @@ void AnimCleanColors::ExecuteAnimation() {
 
   std::vector<Ref<Node>> creatures{collector.Begin()};
   while (creatures.size() < targetBrickGameObjectList_.size()) {
-    creatures.push_back(SetOut(collector.booster, collector.button));
+    creatures.push_back(SetOut(collector.booster));
   }
   LogInfo("Clean Color Wait started");
   main->After(removal, [creatures, bricks = targetBrickGameObjectList_] {

@@ -18,8 +18,7 @@
 namespace tumbro {
 namespace {
 
-constexpr BoosterUse charger{BoosterName::BlowingBrick, AnimTypeEnum::BoosterBlowing, "btnBoosterBlowing",
-                             "txt_ChargerError"};
+constexpr BoosterUse charger{BoosterName::BlowingBrick, "txt_ChargerError"};
 constexpr float flight = .6f, hover = 1.5f, dive = .6f, fade = .5f;
 constexpr float impact = flight + hover + dive;
 

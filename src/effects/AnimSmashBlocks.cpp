@@ -22,8 +22,7 @@
 namespace tumbro {
 namespace {
 
-constexpr BoosterUse smasher{BoosterName::CleanBoard, AnimTypeEnum::BoosterSmashBlocks, "btnBoosterSmashBlocks",
-                             "txt_SmasherError"};
+constexpr BoosterUse smasher{BoosterName::CleanBoard, "txt_SmasherError"};
 constexpr float timeIntervalInterBrick = .15f;
 constexpr float timeOnBrick = .2f;
 constexpr float timeInitial = .8f;

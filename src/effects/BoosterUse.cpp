@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/play/AnimManager.h"
+#include "engine/play/BoosterEvent.h"
 #include "engine/play/BoosterManager.h"
 #include "engine/play/CanvasManager.h"
 #include "engine/play/GUIManager.h"
@@ -10,6 +12,7 @@
 #include "persistence/AllOrNothing.h"
 #include "persistence/IOManager.h"
 #include "persistence/PlayerRecords.h"
+#include "persistence/records/BoosterKinds.h"
 #include "platform/files/Texts.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
@@ -17,10 +20,10 @@
 
 namespace tumbro {
 
-Node& SetOut(BoosterName booster, const char* button) {
+Node& SetOut(BoosterName booster) {
   return The<Templates>().Make(The<SkinManager>().GetCurrentSkin().GetBoosterPrefab(booster), The<World>().Scene(),
-                               [button](Node& figure) {
-                                 Node* start = figure.world.Find(button);
+                               [booster](Node& figure) {
+                                 Node* start = figure.world.Find(BoosterKinds::Of(booster).button);
                                  if (start) figure.place.position = start->WorldPosition();
                                  figure.place.z = -5;
                                });
@@ -31,8 +34,8 @@ void BoosterUse::Refuse() const {
 }
 
 Node& BoosterUse::Begin() const {
-  Node& figure = SetOut(booster, button);
-  The<AnimTimingManager>().AddBoosterAnimation(entry);
+  Node& figure = SetOut(booster);
+  The<AnimTimingManager>().AddBoosterAnimation(EntryOf(booster));
   The<BoosterManager>().UseBooster(booster);
   GameEngineTimeBased::Wait(true);
   return figure;
@@ -49,7 +52,7 @@ void BoosterUse::Spend() const {
 }
 
 void BoosterUse::End() const {
-  The<AnimTimingManager>().RemoveBoosterAnimation(entry);
+  The<AnimTimingManager>().RemoveBoosterAnimation(EntryOf(booster));
   GameEngineTimeBased::Wait(false);
 }
 

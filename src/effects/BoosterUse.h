@@ -1,17 +1,13 @@
 // One of the three boosters at work. The board and the clock stand still between `Begin` and `End`.
 #pragma once
-#include <string>
-
-#include "engine/play/AnimManager.h"
 #include "persistence/records/GameBoosters.h"
+#include "platform/scene/Node.h"
 
 namespace tumbro {
 
 struct BoosterUse {
   BoosterName booster;
-  AnimTypeEnum entry;  // in the registry of what runs
-  const char* button;  // it comes from there
-  const char* error;   // the text when it finds nothing to do
+  const char* error;  // the text when it finds nothing to do
 
   void Refuse() const;  // costs nothing
   Node& Begin() const;  // gives the booster's figure, as the chosen skin has it
@@ -20,6 +16,6 @@ struct BoosterUse {
 };
 
 // Puts a booster's figure onto the button from which it sets out.
-Node& SetOut(BoosterName, const char* button);
+Node& SetOut(BoosterName);
 
 }  // namespace tumbro

@@ -7,6 +7,7 @@
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
 #include "persistence/PlayerNews.h"
+#include "persistence/records/BoosterKinds.h"
 #include "persistence/records/Sums.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Services.h"
@@ -15,8 +16,6 @@ namespace tumbro {
 namespace {
 
 using Record = Rewards::Record;
-
-constexpr std::array boosters{BoosterName::CleanBoard, BoosterName::CleanColor, BoosterName::BlowingBrick};
 
 void Save(Record record) {
   PlayerRecords& records = The<PlayerRecords>();
@@ -29,13 +28,12 @@ void Save(Record record) {
 }  // namespace
 
 RewardKind KindOf(BoosterName name) {
-  if (name == BoosterName::CleanBoard) return RewardKind::Smasher;
-  return name == BoosterName::CleanColor ? RewardKind::Collector : RewardKind::Charger;
+  return BoosterKinds::Of(name).reward;
 }
 
 std::optional<BoosterName> BoosterOf(RewardKind kind) {
-  for (BoosterName name : boosters) {
-    if (KindOf(name) == kind) return name;
+  for (const BoosterKind& booster : BoosterKinds::All()) {
+    if (booster.reward == kind) return booster.name;
   }
   return {};
 }
@@ -52,8 +50,8 @@ Rewards::Rewards() {
     AddTo(Player().gems, reward.amount);
     return Record::Player;
   });
-  for (BoosterName name : boosters) {
-    Know(KindOf(name), [name](const Reward& reward) {
+  for (const BoosterKind& kind : BoosterKinds::All()) {
+    Know(kind.reward, [name = kind.name](const Reward& reward) {
       GameBoosters& stock = The<PlayerRecords>().gameBoosters;
       stock.AddMissing();
       AddTo(stock.Find(name)->count, reward.amount);

@@ -10,41 +10,10 @@
 
 #include "persistence/FinancialHelper.h"
 #include "persistence/records/PresentObject.h"
+#include "persistence/records/RewardKind.h"
 
 namespace tumbro {
 
-// The content knows the first ones by their numbers.
-enum class RewardKind : int32_t {
-  Gem = 0,
-  Smasher = 1,
-  Collector = 2,
-  Shamo = 3,
-  Charger = 4,
-  Mask = 5,
-  Scepter = 6,
-  Card = 10,
-  WildCard,
-  Skin,
-  XP,
-  Energy,
-  SeasonStar,
-};
-inline auto Names(RewardKind*) {
-  using Kind = RewardKind;
-  return EnumNames<Kind>{{"Gem", Kind::Gem},
-                         {"Smasher", Kind::Smasher},
-                         {"Collector", Kind::Collector},
-                         {"Shamo", Kind::Shamo},
-                         {"Charger", Kind::Charger},
-                         {"Mask", Kind::Mask},
-                         {"Scepter", Kind::Scepter},
-                         {"Card", Kind::Card},
-                         {"WildCard", Kind::WildCard},
-                         {"Skin", Kind::Skin},
-                         {"XP", Kind::XP},
-                         {"Energy", Kind::Energy},
-                         {"SeasonStar", Kind::SeasonStar}};
-}
 RewardKind KindOf(BoosterName);
 std::optional<BoosterName> BoosterOf(RewardKind);
 
@@ -66,6 +35,8 @@ class Rewards {
   Rewards();
   // Each folder brings the payers of its own kinds.
   void Know(RewardKind kind, Payer payer) { payers_[kind] = std::move(payer); }
+
+  bool CanPay(RewardKind kind) const { return payers_.contains(kind); }
 
   // A kill leaves all of it or nothing.
   void Grant(const std::vector<Reward>&);

@@ -4,6 +4,7 @@
 #include <nlohmann/json.hpp>
 #include <set>
 
+#include "bundles/AssetCheck.h"
 #include "bundles/BundleHome.h"
 #include "bundles/FileDownloader.h"
 #include "bundles/ResourceFile.h"
@@ -143,6 +144,20 @@ TEST_F(NewContent, WhatWasFetchedStaysWhileAnotherFileIsMissing) {
   EXPECT_TRUE(Arrives("new"));
   EXPECT_EQ(Fetched("one"), 1) << "it is the same in the new version";
   EXPECT_EQ(std::distance(fs::directory_iterator(DownloadFolder()), {}), 0) << "nothing is left lying";
+}
+
+TEST_F(NewContent, NobodyIsAskedWhoCouldBeOverheard) {
+  struct Wire : Http {
+    std::string asked;
+    void Send(Component&, HttpRequest request, std::function<void(const HttpAnswer&)>) override {
+      asked += request.url + ' ';
+    }
+  };
+  auto& wire = static_cast<Wire&>(home.services->Replace<Http>(std::make_unique<Wire>()));
+  auto& asker = The<World>().Kept().Add("asker").Add<Component>();
+  for (const char* address : {"http://example.org", "https://example.org"})
+    AskAssetServer(asker, address, {}, [](auto) {});
+  EXPECT_EQ(wire.asked, "https://example.org ");
 }
 
 TEST_F(NewContent, FollowsFiveRedirectionsToSafePlaces) {

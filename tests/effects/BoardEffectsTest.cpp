@@ -83,9 +83,13 @@ TEST_F(BoardEffectsTest, SmasherBreaksLongBricksOneAfterAnother) {
   EXPECT_TRUE(The<AnimTimingManager>().AnimationInProgress());
   EXPECT_EQ(Left(BoosterName::CleanBoard), 2);
   EXPECT_FALSE(The<IOManager>().SaveGameProgress()) << "a broken brick that isn't paid for";
-  Pass(.1);
+  for (int frame = 0; frame < 6 && Left(BoosterName::CleanBoard) == 2; ++frame) driver.Do("frames 1");
   EXPECT_EQ(Left(BoosterName::CleanBoard), 1);
   EXPECT_EQ(LeftOnDisk(BoosterName::CleanBoard), 1);
+  const GameInProgress* saved = The<IOManager>().SavedGame();
+  ASSERT_TRUE(saved);
+  EXPECT_EQ(saved->boardMatrix.at(0), Row(0)) << "the board that it has paid for";
+  Pass(.1);
   EXPECT_EQ(Row(0)[4], 6);
   EXPECT_EQ(Row(1)[0], 9);
   EXPECT_EQ((Row(0)[0] - 1) / 4, counter);

@@ -26,10 +26,13 @@ struct Start {
     The<IOManager>().LoadPlayerRecords();
     smasher = The<PlayerRecords>().gameBoosters.Find(BoosterName::CleanBoard);
   }
+  void GiveAlone() {
+    Grant({{RewardKind::Gem, 1, GemEarnedSources::MailReward}, {RewardKind::Smasher, 1, GemEarnedSources::MailReward}});
+  }
   // A game that is saved with every second gift and ends with the others.
   void Give() {
     AllOrNothing whole;
-    Grant({{RewardKind::Gem, 1, GemEarnedSources::MailReward}, {RewardKind::Smasher, 1, GemEarnedSources::MailReward}});
+    GiveAlone();
     if (player.gems % 2 == 0) return The<IOManager>().ResetGameInProgress();
     GameInProgress game;
     game.currentLevelNo = 1;
@@ -42,13 +45,14 @@ struct Start {
 TEST(AllOrNothingTest, AKillBetweenTwoFilesLosesNothingAndDoublesNothing) {
   ScratchFolder folder;
   int32_t smashers = Start(folder.path).smasher->count, last = 0;
-  for (int kill = 0; kill < 60; ++kill) {
+  for (int kill = 0; kill < 90; ++kill) {
+    bool alone = kill >= 60;
     pid_t game = fork();
     if (game == 0) {
       Start run(folder.path);
-      while (true) run.Give();
+      while (true) alone ? run.GiveAlone() : run.Give();
     }
-    usleep(10'000 + kill * 997);
+    usleep(10'000 + kill % 60 * 997);
     ::kill(game, SIGKILL);
     waitpid(game, nullptr, 0);
 
@@ -57,10 +61,14 @@ TEST(AllOrNothingTest, AKillBetweenTwoFilesLosesNothingAndDoublesNothing) {
     ASSERT_GE(gems, last);
     ASSERT_EQ(next.smasher->count - smashers, gems) << "at kill " << kill;
     const GameInProgress* saved = The<IOManager>().SavedGame();
-    ASSERT_EQ(saved ? saved->currentScore : 0, gems % 2 ? gems : 0) << "at kill " << kill;
+    if (!alone) {
+      ASSERT_EQ(saved ? saved->currentScore : 0, gems % 2 ? gems : 0) << "at kill " << kill;
+    }
     last = gems;
   }
-  EXPECT_GT(last, 60);
+  EXPECT_GT(last, 90);
+  Start(folder.path).GiveAlone();
+  EXPECT_EQ(Start(folder.path).player.gems, last + 1) << "nothing is undone that was whole";
 }
 
 // Somebody else's folder, to play on with.

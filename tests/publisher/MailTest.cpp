@@ -123,6 +123,14 @@ TEST_F(Letters, GiftsComeOnce) {
   Pass(1);
   EXPECT_FALSE(Panel());
   EXPECT_EQ(Gems(), gems + 50);
+
+  std::string late = gift;
+  late.replace(late.find("2099"), 4, "2021").replace(late.find("\"new\""), 5, "\"late\"");
+  Tell(late);
+  Kill();
+  ReadLetter();
+  Claim();
+  EXPECT_EQ(Gems(), gems + 50) << "it has expired";
 }
 
 // The server has marked the letter as received, and the game never heard of it.

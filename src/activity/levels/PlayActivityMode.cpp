@@ -43,7 +43,6 @@ void PlayActivityMode(DORevora::LevelPlayingSource source) {
   game.next.currentSceneCommand = SceneCommand{.command = SceneCommandEnum::LoadActivityMode};
   game.next.currentChallengeData.reset();
   game.board.gameMode = GameModeEnum::Activity;
-  game.gameOverActive = false;
   The<Scenes>().Load("LevelLoader");
 
   DORevora& reports = The<DORevora>();

@@ -9,6 +9,7 @@
 #include "engine/play/GameData.h"
 #include "engine/play/GameEngine.h"
 #include "engine/play/Main.h"
+#include "persistence/records/BoosterKinds.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/files/Texts.h"
@@ -21,21 +22,16 @@
 namespace tumbro {
 namespace {
 
-std::string TitleOf(BoosterName name) {
-  if (name == BoosterName::BlowingBrick) return "Charger";
-  return name == BoosterName::CleanColor ? "Collector" : "Smasher";
-}
-
-AnimTypeEnum EntryOf(BoosterName name) {
-  if (name == BoosterName::BlowingBrick) return AnimTypeEnum::BoosterBlowing;
-  return name == BoosterName::CleanColor ? AnimTypeEnum::BoosterCleanColor : AnimTypeEnum::BoosterSmashBlocks;
-}
-
 void OfferToBuy(BoosterName name) {
   CanvasManager& dialogs = The<CanvasManager>();
-  if (name == BoosterName::BlowingBrick) return dialogs.ShowBlowingBoosterModal();
-  if (name == BoosterName::CleanColor) return dialogs.ShowCleanColorBoosterModal();
-  dialogs.ShowSmasherBoosterModal();
+  switch (name) {
+    case BoosterName::BlowingBrick:
+      return dialogs.ShowBlowingBoosterModal();
+    case BoosterName::CleanColor:
+      return dialogs.ShowCleanColorBoosterModal();
+    case BoosterName::CleanBoard:
+      return dialogs.ShowSmasherBoosterModal();
+  }
 }
 
 template <class F>
@@ -51,6 +47,18 @@ std::vector<Ref<Node>> BricksWhere(F&& fits) {
 
 }  // namespace
 
+AnimTypeEnum EntryOf(BoosterName name) {
+  switch (name) {
+    case BoosterName::BlowingBrick:
+      return AnimTypeEnum::BoosterBlowing;
+    case BoosterName::CleanColor:
+      return AnimTypeEnum::BoosterCleanColor;
+    case BoosterName::CleanBoard:
+      return AnimTypeEnum::BoosterSmashBlocks;
+  }
+  return AnimTypeEnum::BoosterCleanBoard;
+}
+
 Type BoosterEvent::Describe() {
   return Described<BoosterEvent>("BoosterEvent", {},
                                  {Operation("UseElectricBooster", &BoosterEvent::UseElectricBooster),
@@ -61,6 +69,17 @@ Type BoosterEvent::Describe() {
                                   Operation("BoosterButtonClickVibration", &BoosterEvent::BoosterButtonClickVibration),
                                   Operation("PlayJumpSound", &BoosterEvent::PlayJumpSound),
                                   Operation("PlayBlockEatSound", &BoosterEvent::PlayBlockEatSound)});
+}
+
+void BoosterEvent::Use(BoosterName name, bool overrideAnimation) {
+  switch (name) {
+    case BoosterName::BlowingBrick:
+      return UseElectricBooster(overrideAnimation);
+    case BoosterName::CleanColor:
+      return UseCleanColors(overrideAnimation);
+    case BoosterName::CleanBoard:
+      return UseSmashBlocks(overrideAnimation);
+  }
 }
 
 void BoosterEvent::UseElectricBooster(bool overrideAnimation) {
@@ -92,14 +111,15 @@ void BoosterEvent::UseCleanTheBoard() {
 }
 
 bool BoosterEvent::MayUse(BoosterName name, bool overrideAnimation) {
+  std::string title = BoosterKinds::Of(name).word;
   Main* main = SingletonManager::Get<Main>();
   if (!overrideAnimation && !(main && main->gameIdle)) {
-    LogInfo("Animation in progress. " + TitleOf(name) + " not queued");
+    LogInfo("Animation in progress. " + title + " not queued");
     return false;
   }
   int64_t frame = int64_t(node->world.clock.frame);
   if (UILoader::Instance().HasDialogShowing() || frame == lastBoosterRun) return false;
-  LogInfo("### " + TitleOf(name) + " can run: frame " + std::to_string(frame));
+  LogInfo("### " + title + " can run: frame " + std::to_string(frame));
 
   const Booster* booster = The<PlayerRecords>().gameBoosters.Find(name);
   if (booster && name != BoosterName::CleanBoard) LogInfo("userBooster.Count" + std::to_string(booster->count));

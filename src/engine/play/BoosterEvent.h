@@ -11,6 +11,9 @@
 namespace tumbro {
 
 class IAnim;
+enum class AnimTypeEnum : int32_t;
+
+AnimTypeEnum EntryOf(BoosterName);  // in the registry of what runs
 
 // What the booster buttons do: queues the booster's effect, or says why not.
 class BoosterEvent final : public Component {
@@ -18,6 +21,7 @@ class BoosterEvent final : public Component {
   static Type Describe();
 
   // `overrideAnimation`: also while the board is busy.
+  void Use(BoosterName, bool overrideAnimation);
   void UseElectricBooster(bool overrideAnimation);
   void UseCleanColors(bool overrideAnimation);
   void UseSmashBlocks(bool overrideAnimation);

@@ -6,27 +6,10 @@
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
-#include "platform/base/Log.h"
+#include "persistence/records/BoosterKinds.h"
 #include "platform/scene/Services.h"
 
 namespace tumbro {
-namespace {
-
-void CountUse(UserPref& player, BoosterName name) {
-  switch (name) {
-    case BoosterName::CleanBoard:
-      player.boosterSmasherUsedTimes++;
-      break;
-    case BoosterName::CleanColor:
-      player.boosterCollectorUsedTimes++;
-      break;
-    case BoosterName::BlowingBrick:
-      player.boosterChargerUsedTimes++;
-      break;
-  }
-}
-
-}  // namespace
 
 void BoosterManager::UseBooster(BoosterName name) {
   GameData& game = The<GameData>();
@@ -35,7 +18,7 @@ void BoosterManager::UseBooster(BoosterName name) {
   game.now.usedBoosterCountInSession++;
   game.levelDiff.NoteBoosterUse();
 
-  CountUse(Player(), name);
+  Player().*BoosterKinds::Of(name).usedTimes += 1;
   SavePlayer();
   The<GameNews>().boosterUsed.Raise(name);
 }

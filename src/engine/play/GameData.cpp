@@ -5,9 +5,11 @@
 
 #include "persistence/Player.h"
 #include "persistence/PlayerRecords.h"
+#include "persistence/records/BoosterKinds.h"
 #include "persistence/records/Sums.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Services.h"
+#include "platform/scene/World.h"
 #include "toolkit/dialogs/BoardLock.h"
 
 namespace tumbro {
@@ -40,6 +42,18 @@ constexpr std::tuple kept = {
     std::pair{&ThisGame::currentPresentObject, &GameInProgress::presentObject},
 };
 
+// A yes or no that can be read among the values, but not set there.
+template <class T>
+Type Told(const char* takes) {
+  Type type = *TypeOf<bool>();
+  type.takes = takes;
+  type.print = [](const Type&, const void* value) {
+    return std::string(*static_cast<const T*>(value) ? "true" : "false");
+  };
+  type.parse = [](const Type&, void*, std::string_view) { return false; };
+  return type;
+}
+
 }  // namespace
 
 GameCanRun::operator bool() const {
@@ -47,13 +61,15 @@ GameCanRun::operator bool() const {
 }
 
 Type GameCanRun::Describe() {
-  Type type = *TypeOf<bool>();
-  type.takes = "nothing: whoever stops the game holds the board's lock";
-  type.print = [](const Type&, const void* value) {
-    return std::string(*static_cast<const GameCanRun*>(value) ? "true" : "false");
-  };
-  type.parse = [](const Type&, void*, std::string_view) { return false; };
-  return type;
+  return Told<GameCanRun>("nothing: whoever stops the game holds the board's lock");
+}
+
+void GameOverActive::operator=(bool active) {
+  if (active != *this) mark_ = active ? &The<World>().Scene().Add("GameOver") : nullptr;
+}
+
+Type GameOverActive::Describe() {
+  return Told<GameOverActive>("nothing: it goes with its scene");
 }
 
 GameData::GameData() = default;
@@ -129,8 +145,8 @@ PuzzleSaveData& GameData::GetPuzzleSaveDataByID(int puzzleArtId) const {
 void GameData::FixUnlocks() {
   UserPref& player = Player();
   for (Booster& booster : The<PlayerRecords>().gameBoosters.boosterList) {
-    if (booster.boosterName == BoosterName::CleanBoard && player.shamanRank >= 3) booster.unlocked = true;
-    if (booster.boosterName == BoosterName::CleanColor && player.shamanRank >= 2) booster.unlocked = true;
+    const BoosterKind* kind = BoosterKinds::Find(booster.boosterName);
+    if (kind && kind->rank > 1 && player.shamanRank >= kind->rank) booster.unlocked = true;
   }
   if (player.shamanRank > 3) player.shamanUnlockedInGame = true;
 }

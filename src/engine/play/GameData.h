@@ -15,6 +15,7 @@
 #include "persistence/PlayerRecords.h"
 #include "persistence/Rewards.h"
 #include "platform/scene/Describe.h"
+#include "platform/scene/Ref.h"
 
 namespace tumbro {
 
@@ -22,6 +23,17 @@ namespace tumbro {
 struct GameCanRun {
   static Type Describe();
   operator bool() const;
+};
+
+// A game's results are up. They stay until their scene goes.
+class GameOverActive {
+ public:
+  static Type Describe();
+  operator bool() const { return bool(mark_); }
+  void operator=(bool);
+
+ private:
+  Ref<Object> mark_;  // in the scene
 };
 
 // One game, from its first row to its end. A new one is `now = {}`.
@@ -88,7 +100,7 @@ class GameData {
   // How the game stands
   GameCanRun gameCanRun;
   bool tutorialMode = false;
-  bool gameOverActive = false;  // the game-over screen is showing
+  GameOverActive gameOverActive;
   bool gameChallengeMode = false;
   bool fingerMode = false;  // a hand shows which brick is dragged
 

@@ -39,7 +39,6 @@ void ResetBoard(GameData& game) {
   game.board.Reset(game.board.gameMode, activity && activity->enableOverflow);
   game.now.dangerZoneList.clear();
   game.now.boardAlarmActive = false;
-  game.gameOverActive = false;
   game.now.lastRewardAdWatchedTime_PiggyBank = The<WallClock>().Now();
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/play/GameEngineTimeBased.h"
 #include "hud/display/PresentBlockPanel.h"
+#include "persistence/records/BoosterKinds.h"
 #include "persistence/records/PresentObject.h"
 #include "platform/motion/Tweens.h"
 #include "platform/motion/Whim.h"
@@ -62,12 +63,7 @@ void FlyToPanel(Node& icon, std::string_view panel, std::function<void()> counte
 Vec2 BottomTarget(const PresentObject& present) {
   constexpr Vec2 bottom = {3.5f, -2};
   if (present.presentObjectType == PresentObjectType::Gem) return PlaceOf("GemsIconInGame", bottom);
-  switch (present.boosterType.value_or(BoosterName::BlowingBrick)) {
-    case BoosterName::CleanBoard: return PlaceOf("btnBoosterSmashBlocks", bottom);
-    case BoosterName::CleanColor: return PlaceOf("btnBoosterCleanColor", bottom);
-    case BoosterName::BlowingBrick: break;
-  }
-  return PlaceOf("btnBoosterBlowing", bottom);
+  return PlaceOf(BoosterKinds::Of(present.boosterType.value_or(BoosterName::BlowingBrick)).button, bottom);
 }
 
 }  // namespace

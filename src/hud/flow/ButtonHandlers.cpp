@@ -1,5 +1,7 @@
 #include "hud/flow/ButtonHandlers.h"
 
+#include <algorithm>
+
 #include "analytics/DORevora.h"
 #include "engine/play/BoosterEvent.h"
 #include "engine/play/CanvasManager.h"
@@ -7,6 +9,7 @@
 #include "hud/display/TutorialCanvas.h"
 #include "hud/flow/LeaveGame.h"
 #include "hud/flow/LevelEnd.h"
+#include "persistence/records/BoosterKinds.h"
 #include "persistence/servers/GameCenterUtil.h"
 #include "platform/scene/Services.h"
 #include "toolkit/services/SingletonManager.h"
@@ -30,7 +33,8 @@ void ButtonHandlers::TutorialEndThirdStep() {
 }
 
 void ButtonHandlers::GameMessageImageContinue_Clicked(std::string_view messageType) {
-  if (messageType != "Collector" && messageType != "Smasher" && messageType != "Blowing") return;
+  auto kinds = BoosterKinds::All();
+  if (std::none_of(kinds.begin(), kinds.end(), [&](auto& kind) { return kind.message == messageType; })) return;
   WaitAndUseBooster(messageType);
   The<DORevora>().LogDangerClick(std::string(messageType));
 }
@@ -39,9 +43,9 @@ void ButtonHandlers::WaitAndUseBooster(std::string_view messageType) {
   auto* boosters = SingletonManager::Get<BoosterEvent>();
   if (!boosters) return;
   boosters->After(.5, [boosters, type = std::string(messageType)] {
-    if (type == "Collector") boosters->UseCleanColors(true);
-    if (type == "Smasher") boosters->UseSmashBlocks(true);
-    if (type == "Blowing") boosters->UseElectricBooster(true);
+    for (const BoosterKind& kind : BoosterKinds::All()) {
+      if (kind.message == type) boosters->Use(kind.name, true);
+    }
   });
 }
 

@@ -10,7 +10,6 @@ namespace tumbro {
 void LeaveGame(SceneCommandEnum next, CommandReferrer from) {
   GameData& game = The<GameData>();
   The<LevelManager>().ResetScene();
-  game.gameOverActive = false;
   game.next.currentSceneCommand = SceneCommand{.command = next, .commandReferrer = from};
   The<Scenes>().Load("LevelLoader");
 }

@@ -216,7 +216,8 @@ void LevelEnd::ShowGameOverFull() {
 
 void LevelEnd::ShowGameOverModal() {
   GameData& game = The<GameData>();
-  if (std::exchange(game.gameOverActive, true)) return;
+  if (game.gameOverActive) return;
+  game.gameOverActive = true;
   int32_t score = game.board.currentScore, highScore = HighScore();
   const auto& challenge = game.next.currentChallengeData;
   LogInfo("Showing game over modal " + std::to_string(score));

@@ -8,6 +8,7 @@
 #include "hud/results/PiggyBankPanel.h"
 #include "persistence/Player.h"
 #include "persistence/PlayerRecords.h"
+#include "persistence/records/BoosterKinds.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/motion/Tweens.h"
@@ -40,11 +41,6 @@ bool CouldUseTip(const Booster& booster) {
   return false;
 }
 
-const char* MessageOf(BoosterName name) {
-  if (name == BoosterName::CleanBoard) return "Smasher";
-  return name == BoosterName::CleanColor ? "Collector" : "Blowing";
-}
-
 // Nothing in an offer can be had: it shows itself once, and not to those who are still new.
 bool IsNews() {
   constexpr int gamesBefore = 3;  // the one that ends just now is counted when its results open
@@ -71,8 +67,8 @@ void UpSellDecisionMaker::ShowWelcomePack(const char* source, float delay) {
 
 bool UpSellDecisionMaker::DecideToShowWelcomePackPopup_OnGameEnd() {
   const UserPref& player = Player();
-  int used = player.boosterSmasherUsedTimes + player.boosterCollectorUsedTimes + player.boosterChargerUsedTimes;
-  int held = 0;
+  int used = 0, held = 0;
+  for (const BoosterKind& kind : BoosterKinds::All()) used += player.*kind.usedTimes;
   for (const Booster& booster : The<PlayerRecords>().gameBoosters.boosterList) held += booster.unlocked * booster.count;
   LogInfo("DecideToShowWelcomePackPopup_OnGameEnd counted number of boosters: " + std::to_string(held));
   bool due = IsNews() && LongerAgo(player.welcomeOfferPopupLastShown, minutes(20)) && used > 1 && held < 3;
@@ -110,7 +106,7 @@ void UpSellDecisionMaker::DecideToProposeBoosterOnDanger() {
   BoosterName picked = random.Pick(eligible);
   player.dateBoosterSuggestionLastShown = DateTime::Now();
   SavePlayer();
-  The<CanvasManager>().ShowGameMessageWithImage(MessageOf(picked));
+  The<CanvasManager>().ShowGameMessageWithImage(BoosterKinds::Of(picked).message);
 }
 
 std::string UpSellDecisionMaker::DailyRewardAvailable() {
@@ -130,9 +126,10 @@ std::string UpSellDecisionMaker::checkIfAllBoostersGiven(const std::string& rewa
 
 void UpSellDecisionMaker::ShakeOneBoosterIcon() {
   const GameBoosters& boosters = The<PlayerRecords>().gameBoosters;
-  std::vector<const char*> icons = {"imgBlowingIcon"};
-  if (boosters.IsUnlocked(BoosterName::CleanBoard)) icons.push_back("imgSmashBlocksIcon");
-  if (boosters.IsUnlocked(BoosterName::CleanColor)) icons.push_back("imgCleanColorIcon");
+  std::vector<const char*> icons;
+  for (const BoosterKind& kind : BoosterKinds::All()) {
+    if (icons.empty() || boosters.IsUnlocked(kind.name)) icons.push_back(kind.icon);
+  }
   Node* icon = The<World>().Find(The<Random>().Pick(icons));
   if (!icon) return;
   icon->place.scale = {1.3f, 1.3f};

@@ -1,17 +1,18 @@
 #pragma once
 #include <cstdint>
 
+#include "persistence/records/RewardKind.h"
+
 namespace tumbro {
 
 // What a new rank has brought, in the order of its numbers; Reward is a thing with an amount.
 enum class Congratulation : int32_t { Charger = 1, Collector, Smasher, Shaman, Mask, GemGift, Winter, Reward };
-enum class RewardType : int32_t { Gems = 1, Smasher, Collector, Charger };
 
 // One thing in a chest.
 struct Gift {
   Congratulation congratulationType = Congratulation::Reward;
   int32_t unlockRank = 0;
-  RewardType rewardType{};  // of a reward; others are shown and give nothing
+  RewardKind rewardType{};  // of a reward; others are shown and give nothing
   int32_t amount = 0;       // of a reward, or of the gems of a new rank
 };
 

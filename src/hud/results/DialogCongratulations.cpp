@@ -3,11 +3,12 @@
 #include "analytics/GameLog.h"
 #include "engine/play/GUIManager.h"
 #include "hud/display/shaman/Shaman.h"
-#include "persistence/records/GameBoosters.h"
+#include "persistence/Rewards.h"
 #include "platform/base/Named.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
+#include "toolkit/services/RewardPicture.h"
 #include "toolkit/services/SkinManager.h"
 
 namespace tumbro {
@@ -66,17 +67,8 @@ DialogCongratulations::Content DialogCongratulations::Of(const Gift& gift) {
 
 DialogCongratulations::Content DialogCongratulations::OfReward(const Gift& gift) {
   std::string amount = "x" + std::to_string(gift.amount);
-  switch (gift.rewardType) {
-    case RewardType::Gems:
-      return {"icons/gem"_picture, amount, {}};
-    case RewardType::Smasher:
-      return {PictureOf(BoosterName::CleanBoard), amount, AboutBooster(BoosterName::CleanBoard)};
-    case RewardType::Collector:
-      return {PictureOf(BoosterName::CleanColor), amount, AboutBooster(BoosterName::CleanColor)};
-    case RewardType::Charger:
-      return {PictureOf(BoosterName::BlowingBrick), amount, AboutBooster(BoosterName::BlowingBrick)};
-  }
-  return {"icons/gift"_picture, amount, {}};
+  if (auto booster = BoosterOf(gift.rewardType)) return {PictureOf(*booster), amount, AboutBooster(*booster)};
+  return {tumbro::PictureOf(gift.rewardType), amount, {}};
 }
 
 void DialogCongratulations::init(const Gift& gift) {

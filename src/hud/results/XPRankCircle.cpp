@@ -7,6 +7,7 @@
 #include "hud/results/PanelShamoCounter.h"
 #include "hud/results/RankUtility.h"
 #include "persistence/ShamoManager.h"
+#include "persistence/records/GameBoosters.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
@@ -87,6 +88,17 @@ void XPRankCircle::ShowRankInformation() {
 void XPRankCircle::Queue(Congratulation kind, int32_t rank) {
   congratulationType.push_back(kind);
   unlockRank = rank;
+}
+
+void XPRankCircle::ShowRankUpAndBooster(int32_t rank, BoosterName name) {
+  switch (name) {
+    case BoosterName::BlowingBrick:
+      return ShowRankUpAndBlowing(rank);
+    case BoosterName::CleanColor:
+      return ShowRankUpAndCollector(rank);
+    case BoosterName::CleanBoard:
+      return ShowRankUpAndSmasher(rank);
+  }
 }
 
 void XPRankCircle::ShowRankUpAndMask(int32_t rank) {

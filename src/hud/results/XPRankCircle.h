@@ -12,6 +12,8 @@
 
 namespace tumbro {
 
+enum class BoosterName : int32_t;
+
 class XPRankCircle final : public Component {
  public:
   static Type Describe();
@@ -32,6 +34,7 @@ class XPRankCircle final : public Component {
   void ShowRankAnim(int32_t oldRank, int32_t oldXP, int32_t newRank, int32_t newXP, int32_t increment);
   void ShowRankInformation();
 
+  void ShowRankUpAndBooster(int32_t rank, BoosterName);
   void ShowRankUpAndBlowing(int32_t rank) { Queue(Congratulation::Charger, rank); }
   void ShowRankUpAndCollector(int32_t rank) { Queue(Congratulation::Collector, rank); }
   void ShowRankUpAndSmasher(int32_t rank) { Queue(Congratulation::Smasher, rank); }

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "persistence/PlayerRecords.h"
+#include "persistence/records/BoosterKinds.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Services.h"
@@ -15,15 +16,7 @@ namespace {
 // Up to where a number out of a million draws each prize: 5 to 15 gems, then a charger, a collector and a smasher.
 constexpr std::array chances = {11642,  24577,  39129,  55760,  249785, 482615, 511719,
                                 550524, 608732, 725147, 753718, 862372, 934808, 1000000};
-constexpr int fewestGems = 5, charger = 11, collector = 12;
-
-// The best that the player knows already, up to the one that was drawn.
-BoosterName BoosterFor(int index) {
-  const GameBoosters& stock = The<PlayerRecords>().gameBoosters;
-  if (index > collector && stock.IsUnlocked(BoosterName::CleanBoard)) return BoosterName::CleanBoard;
-  if (index > charger && stock.IsUnlocked(BoosterName::CleanColor)) return BoosterName::CleanColor;
-  return BoosterName::BlowingBrick;
-}
+constexpr int fewestGems = 5, charger = 11;
 
 }  // namespace
 
@@ -34,21 +27,13 @@ int determineRandomSpecialRewardIndex(int n) {
 PresentObject GetPresentObject(Random& random) {
   int index = determineRandomSpecialRewardIndex(random.Below(chances.back()));
   if (index < charger) return {PresentObjectType::Gem, index + fewestGems, {}};
-  return {PresentObjectType::Booster, 0, BoosterFor(index)};
+  return {PresentObjectType::Booster, 0, The<PlayerRecords>().gameBoosters.BestUnlocked(size_t(index - charger))};
 }
 
 int32_t getPresentObjectGemValue(const PresentObject& present) {
   if (present.presentObjectType == PresentObjectType::Gem) return present.gemAmount;
-  if (!present.boosterType) return 0;
-  switch (*present.boosterType) {
-    case BoosterName::CleanBoard:
-      return 40;
-    case BoosterName::CleanColor:
-      return 30;
-    case BoosterName::BlowingBrick:
-      return 20;
-  }
-  return 0;
+  const BoosterKind* booster = present.boosterType ? BoosterKinds::Find(*present.boosterType) : nullptr;
+  return booster ? booster->gems : 0;
 }
 
 PresentObject adjustPresentObject(const PresentObject& present, int32_t collectedToday, Random& random) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "persistence/records/BoosterKinds.h"
 #include "platform/base/FirstOf.h"
 
 namespace tumbro {
@@ -23,16 +24,14 @@ Type Booster::Describe() {
 }
 
 GameBoosters GameBoosters::OfNewPlayer() {
-  auto make = [](BoosterName name, int32_t count, double refreshSeconds, int32_t refreshCost) {
-    Booster booster;
-    booster.boosterName = name;
-    booster.count = count;
-    booster.refreshSeconds = refreshSeconds;
-    booster.refreshCost = refreshCost;
-    return booster;
-  };
-  return {{make(BoosterName::BlowingBrick, 2, 600, 20), make(BoosterName::CleanColor, 1, 1800, 30),
-           make(BoosterName::CleanBoard, 1, 10800, 40)}};
+  GameBoosters boosters;
+  for (const BoosterKind& kind : BoosterKinds::All()) {
+    boosters.boosterList.push_back({.boosterName = kind.name,
+                                    .refreshCost = kind.gems,
+                                    .refreshSeconds = kind.refreshSeconds,
+                                    .count = kind.count});
+  }
+  return boosters;
 }
 
 void GameBoosters::AddMissing() {
@@ -48,6 +47,12 @@ Booster* GameBoosters::Find(BoosterName name) {
 bool GameBoosters::IsUnlocked(BoosterName name) const {
   const Booster* booster = Find(name);
   return booster && booster->unlocked;
+}
+
+BoosterName GameBoosters::BestUnlocked(size_t upTo) const {
+  auto kinds = BoosterKinds::All();
+  while (upTo > 0 && !IsUnlocked(kinds[upTo].name)) --upTo;
+  return kinds[upTo].name;
 }
 
 Type GameBoosters::Describe() {

@@ -8,6 +8,7 @@
 
 namespace tumbro {
 
+// `BoosterKinds` tells what each of them is.
 enum class BoosterName : int32_t {
   CleanBoard = 1,    // the Smasher splits long bricks
   BlowingBrick = 2,  // the Charger sets one brick off
@@ -43,6 +44,7 @@ struct GameBoosters {
   Booster* Find(BoosterName);  // null when the player's list lacks it
   const Booster* Find(BoosterName name) const { return const_cast<GameBoosters*>(this)->Find(name); }
   bool IsUnlocked(BoosterName) const;
+  BoosterName BestUnlocked(size_t upTo) const;  // of the kinds up to this one; the first is everybody's
 
   static Type Describe();
 };

@@ -13,13 +13,17 @@
 #include "persistence/AllOrNothing.h"
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
+#include "persistence/records/BoosterKinds.h"
 #include "persistence/records/Sums.h"
+#include "platform/base/FirstOf.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Services.h"
 #include "toolkit/services/SingletonManager.h"
 
 namespace tumbro {
 namespace {
+
+constexpr int32_t shamansRank = 4;
 
 // Tells the circle on the screen, if there is one.
 template <class F>
@@ -67,21 +71,16 @@ int32_t RankRules::SaveCurrentXP(GameModeEnum mode, int32_t gameLevel, int32_t s
 
 void RankRules::DecideUnlockAbility(int32_t rank) {
   The<GameLog>().LogRankUp(rank);
-  switch (rank) {
-    case 2:
-      The<BoosterManager>().UnlockBooster(BoosterName::CleanColor);
-      Announce([&](XPRankCircle& circle) { circle.ShowRankUpAndCollector(rank); });
-      break;
-    case 3:
-      The<BoosterManager>().UnlockBooster(BoosterName::CleanBoard);
-      Announce([&](XPRankCircle& circle) { circle.ShowRankUpAndSmasher(rank); });
-      break;
-    case 4:
-      The<CharacterManager>().UnlockCharacter();
-      Announce([&](XPRankCircle& circle) { circle.ShowRankUpAndShaman(rank); });
-      break;
-    default:
-      GiveMaskOrGems(rank);
+  auto kinds = BoosterKinds::All();
+  auto* booster = FirstOf(kinds, [rank](const BoosterKind& kind) { return kind.rank == rank; });
+  if (booster) {
+    The<BoosterManager>().UnlockBooster(booster->name);
+    Announce([&](XPRankCircle& circle) { circle.ShowRankUpAndBooster(rank, booster->name); });
+  } else if (rank == shamansRank) {
+    The<CharacterManager>().UnlockCharacter();
+    Announce([&](XPRankCircle& circle) { circle.ShowRankUpAndShaman(rank); });
+  } else {
+    GiveMaskOrGems(rank);
   }
   OpenWinter(rank);
 }

@@ -6,6 +6,7 @@
 #include "platform/base/FirstOf.h"
 #include "platform/base/Log.h"
 #include "platform/files/ContentTable.h"
+#include "platform/scene/Services.h"
 #include "village/records/DateText.h"
 
 namespace tumbro {
@@ -131,6 +132,18 @@ std::string BattlePassSchedule_::FindFault() const {
     if (!exists(Folders().content / "data" / (item.quests + ".xml"))) return season + " has no quests " + item.quests;
   }
   return {};
+}
+
+void BattlePassSchedule_::CheckRewards() const {
+  for (const BattlePassInfo_& road : roads) {
+    for (const BattlePassInfo_::Info& stage : road.info) {
+      for (RewardKind kind : {stage.rewardType, stage.specialRewardType}) {
+        if (The<Rewards>().CanPay(kind)) continue;
+        throw BadRecord("Seasons.xml:" + std::to_string(stage.sourceLine) + ": nobody can give a " +
+                        TypeOf<RewardKind>()->Print(&kind));
+      }
+    }
+  }
 }
 
 bool BattlePassSchedule_::IsBeforeAll(const DateTime& now) const {

@@ -22,6 +22,7 @@ struct BattlePassInfo_ {
     int32_t numberOfReward = 0;
     RewardKind specialRewardType = RewardKind::Gem;  // the golden one
     int32_t numberOfSpecialReward = 0;
+    int32_t sourceLine = 0;
 
     static Type Describe();
   };
@@ -70,6 +71,7 @@ class BattlePassSchedule_ {
  public:
   void Init();  // reads the table and those of the quests; one with a mistake in it throws
   std::string FindFault() const;
+  void CheckRewards() const;  // throws when a road gives what nobody can pay
 
   std::vector<BattlePassInfo_> roads;
   std::vector<BattlePassScheduleItem> items;  // of two that run at once, the first counts

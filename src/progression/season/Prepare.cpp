@@ -54,6 +54,7 @@ void PrepareSeason() {
     for (int32_t star = 0; star < stars.amount && !season.IsBattlePassComplete(); star++) season.IncreaseCurrentStar();
     return Record::SavedByPayer;
   });
+  The<BattlePassSchedule_>().CheckRewards();
 }
 
 }  // namespace tumbro

@@ -1,31 +1,17 @@
 #include "shell/skins/ClassicSkin.h"
 
-#include <algorithm>
 #include <array>
-#include <cctype>
 
 #include "engine/scene/BrickDesign.h"
-#include "persistence/records/GameBoosters.h"
+#include "persistence/records/BoosterKinds.h"
 
 namespace tumbro {
 namespace {
 
-// The name under which a booster's pictures, texts and template go; empty when there is no such booster.
-std::string NameOf(BoosterName booster) {
-  switch (booster) {
-    case BoosterName::CleanBoard:
-      return "Smasher";
-    case BoosterName::BlowingBrick:
-      return "Charger";
-    case BoosterName::CleanColor:
-      return "Collector";
-  }
-  return {};
-}
-
+// Empty when there is no such booster.
 std::string Named(const std::string& before, BoosterName booster, const std::string& after) {
-  std::string name = NameOf(booster);
-  return name.empty() ? name : before + name + after;
+  const BoosterKind* kind = BoosterKinds::Find(booster);
+  return kind ? before + kind->word + after : std::string();
 }
 
 std::string Tone(int color) {
@@ -56,9 +42,8 @@ std::string ClassicSkin::GetEyeSprite(bool lookUp, int color) const {
 
 std::string ClassicSkin::GetBoosterIcon(BoosterName booster, SkinBoosterIconType type) const {
   static constexpr std::array looks{"-normal", "-locked", "-sunny", "-glow"};
-  std::string name = Named("boosters/", booster, looks[size_t(type)]);
-  std::transform(name.begin(), name.end(), name.begin(), [](unsigned char letter) { return std::tolower(letter); });
-  return name.empty() ? name : SkinPicture(id_, name);
+  const BoosterKind* kind = BoosterKinds::Find(booster);
+  return kind ? SkinPicture(id_, std::string("boosters/") + kind->tag + looks[size_t(type)]) : std::string();
 }
 
 std::string ClassicSkin::GetBoosterSpriteCleanColor(int color) const {

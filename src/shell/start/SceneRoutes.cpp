@@ -61,7 +61,6 @@ std::string Carry(SceneCommandEnum command, GameData& game) {
   if (!possible || !route->keepsCommand) game.next.currentSceneCommand.reset();
   if (!possible) return {};
   if (route->challenge) game.gameChallengeMode = *route->challenge;
-  game.gameOverActive = false;
   if (route->reported) The<DORevora>().SetScene(*route->reported);
   return route->scene;
 }

@@ -1,6 +1,6 @@
 #include "toolkit/dialogs/DialogMessageWithImage.h"
 
-#include "persistence/records/GameBoosters.h"
+#include "persistence/records/BoosterKinds.h"
 #include "platform/base/Named.h"
 #include "platform/files/Texts.h"
 #include "platform/scene/Services.h"
@@ -23,9 +23,9 @@ Message MessageFor(std::string_view type) {
   auto tip = [&](BoosterName booster) {
     return Message{skin.GetBoosterTip(booster), skin.GetBoosterIcon(booster, SkinBoosterIconType::NORMAL)};
   };
-  if (type == "Blowing") return tip(BoosterName::BlowingBrick);
-  if (type == "Collector") return tip(BoosterName::CleanColor);
-  if (type == "Smasher") return tip(BoosterName::CleanBoard);
+  for (const BoosterKind& kind : BoosterKinds::All()) {
+    if (kind.message == type) return tip(kind.name);
+  }
   if (type == "Bonus") return {"GameMessageSparklingBonus", "icons/gem"_picture, "btn_TutorialContinue"};
   return {{}, {}, "btn_TutorialContinue"};
 }

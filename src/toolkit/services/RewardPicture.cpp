@@ -1,20 +1,16 @@
 #include "toolkit/services/RewardPicture.h"
 
 #include "persistence/Rewards.h"
+#include "persistence/records/BoosterKinds.h"
 #include "platform/base/Named.h"
 
 namespace tumbro {
 
 std::string PictureOf(RewardKind kind) {
+  if (auto booster = BoosterOf(kind)) return std::string("icons/") + BoosterKinds::Of(*booster).tag;
   switch (kind) {
     case RewardKind::Gem:
       return "icons/gem"_picture;
-    case RewardKind::Smasher:
-      return "icons/smasher"_picture;
-    case RewardKind::Collector:
-      return "icons/collector"_picture;
-    case RewardKind::Charger:
-      return "icons/charger"_picture;
     case RewardKind::Shamo:
       return "icons/shamo-red"_picture;
     case RewardKind::Card:

@@ -87,7 +87,7 @@ struct TribeData {
 // The ghost is the collector, the electric one the charger.
 enum class VillageRewardType : int32_t { Gem, smasher, ghost, electric, length };
 inline auto Names(VillageRewardType*) {
-  return std::array{"Gem", "smasher", "ghost", "electric", "length"};
+  return std::array{"Gem", "smasher", "ghost", "electric"};
 }
 
 struct PossibleReward {

@@ -33,7 +33,6 @@ void MapButton::MapButtonClick_Ingame() {
 }
 
 void MapButton::MapButtonGameOverPanel() {
-  The<GameData>().gameOverActive = false;
   The<LevelManager>().ResetScene();
   Open("Endgame");
 }

@@ -18,21 +18,6 @@
 #include "village/screen/VillageLand.h"
 
 namespace tumbro {
-namespace {
-
-RewardType TypeOfGift(BoosterName booster) {
-  switch (booster) {
-    case BoosterName::CleanBoard:
-      return RewardType::Smasher;
-    case BoosterName::CleanColor:
-      return RewardType::Collector;
-    case BoosterName::BlowingBrick:
-      break;
-  }
-  return RewardType::Charger;
-}
-
-}  // namespace
 
 Type RewardRepresentor::Describe() {
   return Described<RewardRepresentor>("RewardRepresentor", {Field("gemCounterUI", &RewardRepresentor::gemCounterUI)});
@@ -80,7 +65,7 @@ void RewardRepresentor::ShowBooster(Vec2 from, BoosterName booster, int32_t amou
 
 void RewardRepresentor::ShowRewardPopup(BoosterName booster) {
   auto* chest = UILoader::Instance().PushDialog<DialogChestBox>(UIPrefabs::panelChestBox);
-  if (chest) chest->init({Gift{.rewardType = TypeOfGift(booster), .amount = 1}}, "txt_NewVillageReward_2");
+  if (chest) chest->init({Gift{.rewardType = KindOf(booster), .amount = 1}}, "txt_NewVillageReward_2");
 }
 
 }  // namespace tumbro

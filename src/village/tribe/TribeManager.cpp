@@ -9,6 +9,7 @@
 #include "persistence/PlayerRecords.h"
 #include "persistence/Rewards.h"
 #include "persistence/ShamoManager.h"
+#include "persistence/records/BoosterKinds.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Services.h"
@@ -57,10 +58,7 @@ void WriteTribeState(const std::vector<bool>& complete) {
 
 BoosterName DrawBooster() {
   const GameBoosters& stock = The<PlayerRecords>().gameBoosters;
-  constexpr std::array order{BoosterName::CleanBoard, BoosterName::CleanColor, BoosterName::BlowingBrick};
-  size_t drawn = size_t(The<Random>().Below(int(order.size())));
-  while (order[drawn] != BoosterName::BlowingBrick && !stock.IsUnlocked(order[drawn])) ++drawn;
-  return order[drawn];
+  return stock.BestUnlocked(size_t(The<Random>().Below(int(BoosterKinds::All().size()))));
 }
 
 }  // namespace

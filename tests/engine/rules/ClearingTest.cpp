@@ -138,13 +138,13 @@ TEST_F(ClearingTest, ActivityFeaturesHoldTheirRows) {
 }
 
 TEST_F(ClearingTest, BirdLeavesOnceItHasLanded) {
-  BoardPicture picture({"b.......", ".aaa....", ".dddeeee"}, GameModeEnum::Activity);
-  picture['b'].brickThemeType = BrickThemeTypeEnum::Bird;
+  BoardPicture picture({"b......c", ".aaa....", ".dddeeee"}, GameModeEnum::Activity);
+  for (char bird : {'b', 'c'}) picture[bird].brickThemeType = BrickThemeTypeEnum::Bird;
   std::vector<BrickFall> falls;
   FallFreeBricks(picture.board, falls);
   EXPECT_TRUE(Destroy(picture));
   EXPECT_EQ(step.rowsCleared, 0);
-  EXPECT_EQ(removed, "b");
+  EXPECT_EQ(removed, "b") << "the other one only fell onto a brick";
   EXPECT_EQ(picture.Lines(1), Picture{".dddeeee"});
 }
 

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "platform/base/Random.h"
+
 namespace tumbro::rules {
 namespace {
 
@@ -9,6 +11,15 @@ TEST(Score, TextIsCentredByItsDigits) {
   EXPECT_FLOAT_EQ(ScoreTextX(2, 3, PointsOf(3, 1)), 2.85f);
   EXPECT_FLOAT_EQ(ScoreTextX(2, 3, PointsOf(3, 12)), 2.7f);
   EXPECT_FLOAT_EQ(ScoreTextX(2, 3, PointsOf(3, 40)), 2.55f);
+}
+
+TEST(Score, BonusGemsAreMostlyOne) {
+  Random random(1);
+  std::array<int, 4> drawn{};
+  for (int i = 0; i < 20000; i++) drawn.at(size_t(DrawBonusGems(random)))++;
+  EXPECT_NEAR(drawn[1], 16000, 300);
+  EXPECT_NEAR(drawn[2], 2000, 200);
+  EXPECT_NEAR(drawn[3], 2000, 200);
 }
 
 TEST(Score, EachModeAndThemeHasItsOwnRecord) {

@@ -114,13 +114,13 @@ TEST_F(Flow, RestartAsksAndThenForgetsTheGame) {
 }
 
 TEST_F(Flow, GemsBuyOneEmptyBoardHoweverOftenTheButtonIsTapped) {
-  BeOffered(120);
+  BeOffered(50);
   EXPECT_FALSE(The<World>().Find("Danger")) << "nothing is left that could overflow";
   Button& button = *The<World>().FindComponent<RevivalManager>()->BtnRevivalItemUse;
   button.Click();
   button.Click();
   Pass(1);
-  EXPECT_EQ(player.gems, 70);
+  EXPECT_EQ(player.gems, 0) << "exactly enough is enough";
   EXPECT_EQ(game.board.revivalsUsedInThisGame, 1);
   EXPECT_FALSE(Shows<RevivalManager>());
   Pass(4);

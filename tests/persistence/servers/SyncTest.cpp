@@ -95,6 +95,12 @@ TEST_F(SyncTest, TheBodyHasTheMembersThatServersKnow) {
 }
 
 TEST_F(SyncTest, ThePlayerChoosesBetweenTwoStates) {
+  Json unsound = Cloud();
+  unsound["userPrefs"]["ShamanRank"] = 0;
+  http->Reply({{"data", unsound}});
+  EXPECT_FALSE(choice->answered);
+  Save(true);
+  Pass(.1f);
   http->Reply({{"data", Cloud()}});
   ASSERT_TRUE(choice->answered);
   Save(true);

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/play/GameData.h"
+#include "engine/play/GameNews.h"
 #include "hud/display/shaman/ShamanMeter.h"
 #include "persistence/IOManager.h"
 #include "persistence/PlayerNews.h"
@@ -105,6 +106,20 @@ TEST(SeasonScreensTest, AGameFromTheLastSeasonGoesOnWithoutItsQuests) {
     if (!thisSeason) Player().lastQuestPack.reset();
     The<Quests>().Load();
     EXPECT_EQ(The<Quests>().Pack() != nullptr, thisSeason);
+  }
+}
+
+TEST(SeasonScreensTest, QuestsCountFromTheMoveAfterTheOneThatBroughtThem) {
+  Visit visit("LevelCommonScene", DateTime::Of(2026, 2, 10, 12));
+  QuestPack pack{{Quest{.expectedValue = "0", .threshold = 6, .thresholdTemp = 6}}};
+  Player().lastQuestPack = Bytes{ToBinary(pack)};
+  Quests& quests = The<Quests>();
+  quests.Forget();
+  quests.Initiate({});
+  for (int counted : {0, 1}) {
+    quests.OnEliminateBrick({.length = 1, .colour = 0});
+    EXPECT_EQ(quests.Pack()->items[0].count, counted);
+    quests.OnComboDown(0);
   }
 }
 

@@ -79,6 +79,10 @@ TEST_F(SeasonTest, TheScheduleHasNoGapsAndEveryMaskOnce) {
       }
     }
   }
+
+  BattlePassSchedule_ faulty = schedule;
+  faulty.roads[1].info[3].specialRewardType = RewardKind::XP;
+  EXPECT_THROW(faulty.CheckRewards(), BadRecord);
 }
 
 TEST(SeasonTables, ASeasonMayHaveQuestsOfItsOwn) {

@@ -1,0 +1,38 @@
+// What tells one booster from another. A new one is a row of this table, an effect, its pictures and its texts.
+#pragma once
+#include <cstdint>
+#include <span>
+#include <string>
+
+#include "persistence/records/GameBoosters.h"
+#include "persistence/records/RewardKind.h"
+
+namespace tumbro {
+
+struct UserPref;
+
+struct BoosterKind {
+  BoosterName name;
+  const char* word;     // in keys of texts, names of templates and messages to players: "Smasher"
+  const char* tag;      // in names of pictures and of what is reported: "smasher"
+  const char* message;  // by which the game's messages know it
+  RewardKind reward;
+  const char* button;  // below the board
+  const char* icon;    // on that button
+  int32_t rank;        // the shaman's, that unlocks it
+
+  // What a new player has
+  int32_t count;
+  double refreshSeconds;
+  int32_t gems;  // that one is worth
+
+  int32_t UserPref::*usedTimes;
+};
+
+struct BoosterKinds {
+  static std::span<const BoosterKind> All();    // the better, the later
+  static const BoosterKind* Find(BoosterName);  // null for a number that is none
+  static const BoosterKind& Of(BoosterName);    // throws then
+};
+
+}  // namespace tumbro
