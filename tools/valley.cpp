@@ -15,6 +15,7 @@
 #include "engine/levels/ContentTables.h"
 #include "engine/rules/Constants.h"
 #include "engine/rules/Score.h"
+#include "persistence/records/RewardKind.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Services.h"

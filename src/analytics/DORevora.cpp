@@ -6,6 +6,7 @@
 #include "engine/play/GameData.h"
 #include "engine/play/RevivalObject.h"
 #include "persistence/Player.h"
+#include "persistence/PlayerRecords.h"
 #include "persistence/ShamoManager.h"
 #include "persistence/records/BoosterKinds.h"
 #include "platform/files/Preferences.h"

@@ -9,9 +9,11 @@
 #include "engine/play/GameData.h"
 #include "engine/play/GameNews.h"
 #include "engine/play/PuzzleActivityMainGame.h"
+#include "persistence/FinancialHelper.h"
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
 #include "persistence/records/BoosterKinds.h"
+#include "persistence/records/RewardKind.h"
 #include "platform/scene/Services.h"
 
 namespace tumbro {

@@ -3,10 +3,15 @@
 #pragma once
 #include <optional>
 
-#include "persistence/PlayerRecords.h"
+#include "persistence/records/GameInProgress.h"
 #include "platform/scene/Describe.h"
 
 namespace tumbro {
+
+struct CardCollectionPlayerData;
+struct GameBoosters;
+struct TribePref;
+struct UserPref;
 
 class IOManager {
  public:

@@ -1,6 +1,7 @@
 #include "persistence/Player.h"
 
 #include "persistence/IOManager.h"
+#include "persistence/PlayerRecords.h"
 #include "platform/scene/Services.h"
 
 namespace tumbro {

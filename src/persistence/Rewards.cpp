@@ -4,10 +4,13 @@
 #include <string>
 
 #include "persistence/AllOrNothing.h"
+#include "persistence/FinancialHelper.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
 #include "persistence/PlayerNews.h"
+#include "persistence/PlayerRecords.h"
 #include "persistence/records/BoosterKinds.h"
+#include "persistence/records/RewardKind.h"
 #include "persistence/records/Sums.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Services.h"

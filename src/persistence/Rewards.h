@@ -1,29 +1,22 @@
 // Whatever the player is given, for whatever reason, goes through `Grant`: at the moment in which it is earned. Screens
 // only show what has been granted. Whatever is sold for gems goes through `Pay`.
 #pragma once
-#include <array>
 #include <cstdint>
 #include <functional>
 #include <map>
 #include <optional>
 #include <vector>
 
-#include "persistence/FinancialHelper.h"
-#include "persistence/records/PresentObject.h"
-#include "persistence/records/RewardKind.h"
+#include "persistence/Reward.h"
 
 namespace tumbro {
 
+enum class BoosterName : int32_t;
+enum class GemSinkSources : int32_t;
+struct PresentObject;
+
 RewardKind KindOf(BoosterName);
 std::optional<BoosterName> BoosterOf(RewardKind);
-
-struct Reward {
-  RewardKind kind = RewardKind::Gem;
-  int32_t amount = 0;  // or which one: of masks and skins there is one each
-  GemEarnedSources source{};
-
-  bool operator==(const Reward&) const = default;
-};
 Reward RewardOf(const PresentObject&);
 
 class Rewards {

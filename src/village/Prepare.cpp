@@ -2,8 +2,11 @@
 
 #include "engine/play/GameData.h"
 #include "engine/play/GameNews.h"
+#include "persistence/FinancialHelper.h"
 #include "persistence/PlayerNews.h"
 #include "persistence/Rewards.h"
+#include "persistence/records/RewardKind.h"
+#include "persistence/records/TribePref.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"

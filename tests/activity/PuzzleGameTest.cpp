@@ -3,6 +3,7 @@
 #include "activity/jigsaw/PuzzleGameMain.h"
 #include "hud/GameScreen.h"
 #include "persistence/IOManager.h"
+#include "persistence/PlayerRecords.h"
 #include "platform/application/DriverHost.h"
 #include "platform/paint/Camera.h"
 #include "platform/scene/Scenes.h"

@@ -4,6 +4,8 @@
 #include "activity/jigsaw/PuzzleProgress.h"
 #include "hud/GameScreen.h"
 #include "persistence/IOManager.h"
+#include "persistence/PlayerRecords.h"
+#include "persistence/records/RewardKind.h"
 #include "toolkit/screens/PageDots.h"
 
 namespace tumbro {

@@ -3,6 +3,8 @@
 #include "engine/play/GameNews.h"
 #include "engine/play/RevivalObject.h"
 #include "persistence/FinancialHelper.h"
+#include "persistence/Player.h"
+#include "persistence/PlayerRecords.h"
 #include "toolkit/dialogs/BoardLock.h"
 
 namespace tumbro {

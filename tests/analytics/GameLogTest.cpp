@@ -1,6 +1,8 @@
 #include "analytics/HeardReports.h"
 #include "engine/play/GameData.h"
 #include "engine/play/GameNews.h"
+#include "persistence/PlayerRecords.h"
+#include "persistence/records/UserPref.h"
 
 namespace tumbro {
 namespace {

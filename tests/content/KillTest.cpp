@@ -11,6 +11,7 @@
 #include "monetisation/events/ShamanTreasureManager.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
+#include "persistence/PlayerRecords.h"
 #include "persistence/ShamoManager.h"
 #include "persistence/codec/BinaryRecords.h"
 #include "platform/application/DriverHost.h"

@@ -15,6 +15,7 @@
 #include "engine/play/QuestBrick.h"
 #include "engine/play/WinterUtility.h"
 #include "persistence/IOManager.h"
+#include "persistence/PlayerRecords.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Scenes.h"
 #include "toolkit/dialogs/BoardLock.h"

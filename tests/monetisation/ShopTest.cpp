@@ -7,6 +7,7 @@
 #include "monetisation/shop/GemFilm.h"
 #include "persistence/IOManager.h"
 #include "persistence/PlayerRecords.h"
+#include "persistence/records/RewardKind.h"
 #include "toolkit/animations/RewardHitReciever.h"
 #include "toolkit/dialogs/BoardLock.h"
 #include "videos/AdsRequestHelper.h"

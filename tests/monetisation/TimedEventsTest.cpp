@@ -6,6 +6,8 @@
 #include "monetisation/events/ShamanTreasurePanelManager.h"
 #include "monetisation/events/ThemedOfferPanelManager.h"
 #include "persistence/IOManager.h"
+#include "persistence/Rewards.h"
+#include "persistence/records/RewardKind.h"
 #include "platform/files/Preferences.h"
 #include "platform/files/Texts.h"
 #include "platform/paint/Pictures.h"

@@ -10,9 +10,13 @@
 
 #include "persistence/FinancialHelper.h"
 #include "persistence/PlayerNews.h"
+#include "persistence/PlayerRecords.h"
 #include "persistence/Rewards.h"
 #include "persistence/RunningGame.h"
+#include "persistence/records/CardCollectionPlayerData.h"
+#include "persistence/records/RewardKind.h"
 #include "persistence/records/Sums.h"
+#include "persistence/records/UserPref.h"
 #include "platform/files/FileSaver.h"
 #include "platform/files/Folders.h"
 #include "platform/files/NoFiles.h"

@@ -9,6 +9,7 @@
 #include "hud/results/ShamoFlight.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
+#include "persistence/PlayerRecords.h"
 #include "platform/application/Driver.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/network/Connection.h"

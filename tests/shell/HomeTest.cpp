@@ -3,6 +3,8 @@
 #include "Game.h"
 #include "engine/play/RunningSeason.h"
 #include "persistence/IOManager.h"
+#include "persistence/PlayerRecords.h"
+#include "persistence/records/UserPref.h"
 #include "platform/application/Driver.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/scene/Scenes.h"

@@ -9,6 +9,7 @@
 #include "persistence/PlayerNews.h"
 #include "persistence/Rewards.h"
 #include "persistence/ShamoManager.h"
+#include "persistence/records/RewardKind.h"
 #include "platform/application/Application.h"
 #include "platform/files/FileSaver.h"
 #include "platform/files/ScratchFolder.h"

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "persistence/Rewards.h"
+#include "persistence/Reward.h"
 #include "persistence/records/PuzzleSaveData.h"
 #include "platform/base/Geometry.h"
 #include "platform/scene/Describe.h"
@@ -15,7 +15,7 @@ namespace tumbro {
 
 struct PuzzleArt {
   struct Prize {
-    RewardKind kind = RewardKind::Gem;
+    RewardKind kind{};
     int32_t amount = 0;
   };
 

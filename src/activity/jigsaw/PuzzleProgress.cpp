@@ -5,6 +5,7 @@
 #include "analytics/DORevora.h"
 #include "engine/play/GameData.h"
 #include "persistence/AllOrNothing.h"
+#include "persistence/FinancialHelper.h"
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
 #include "platform/scene/Services.h"

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "bundles/Bundles.h"
+#include "persistence/records/RewardKind.h"
 #include "platform/base/Log.h"
 #include "platform/files/Records.h"
 #include "platform/paint/Pictures.h"

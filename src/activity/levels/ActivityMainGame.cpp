@@ -5,6 +5,7 @@
 #include "engine/play/GameNews.h"
 #include "engine/play/GameStake.h"
 #include "persistence/AllOrNothing.h"
+#include "persistence/FinancialHelper.h"
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
 #include "platform/scene/Services.h"

@@ -8,6 +8,7 @@
 
 #include "engine/levels/TargetMatcher.h"
 #include "platform/base/Log.h"
+#include "platform/base/Random.h"
 
 namespace tumbro {
 namespace {

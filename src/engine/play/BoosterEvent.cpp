@@ -9,6 +9,7 @@
 #include "engine/play/GameData.h"
 #include "engine/play/GameEngine.h"
 #include "engine/play/Main.h"
+#include "persistence/PlayerRecords.h"
 #include "persistence/records/BoosterKinds.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <tuple>
 
+#include "engine/levels/LevelFlow.h"
+#include "engine/levels/LevelTable.h"
 #include "persistence/Player.h"
 #include "persistence/PlayerRecords.h"
 #include "persistence/records/BoosterKinds.h"
@@ -106,7 +108,7 @@ Type GameData::Describe() {
 }
 
 void GameData::Init() {
-  levelFlow_.emplace(The<tumbro::Levels>(), The<Random>());
+  levelFlow_ = std::make_unique<LevelFlow>(The<tumbro::Levels>(), The<Random>());
   FixUnlocks();
 }
 
@@ -139,6 +141,10 @@ PuzzleSaveData& GameData::GetPuzzleSaveDataByID(int puzzleArtId) const {
   auto& picture = pictures[puzzleArtId];
   if (!picture) picture.emplace();
   return *picture;
+}
+
+bool GameData::IsWinter() const {
+  return Player().currentActiveTheme == "winter";
 }
 
 // What the shaman's rank has earned, also where an older game didn't give it.

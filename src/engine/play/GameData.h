@@ -1,23 +1,28 @@
 // The game that is being played, as the turn loop and all screens share it.
 #pragma once
 #include <cstdint>
+#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/levels/ActivityLevel.h"
 #include "engine/levels/LevelDiff.h"
-#include "engine/levels/LevelFlow.h"
+#include "engine/levels/NewRows.h"
 #include "engine/play/ChallengeData.h"
 #include "engine/play/SceneCommand.h"
 #include "engine/rules/Board.h"
-#include "persistence/Player.h"
-#include "persistence/PlayerRecords.h"
-#include "persistence/Rewards.h"
+#include "persistence/Reward.h"
+#include "persistence/records/PresentObject.h"
+#include "platform/files/Bytes.h"
 #include "platform/scene/Describe.h"
 #include "platform/scene/Ref.h"
 
 namespace tumbro {
+
+class LevelFlow;
+struct GameInProgress;
+struct PuzzleSaveData;
 
 // What the board's lock says, to be read among the game's values.
 struct GameCanRun {
@@ -120,14 +125,14 @@ class GameData {
   PuzzleSaveData& GetPuzzleSaveDataByID(int puzzleArtId) const;  // makes one when there is none
   // It can go on another day. Games of another mode can't be told from a classic one in the file.
   bool IsKept() const { return board.gameMode == GameModeEnum::Normal && !gameChallengeMode; }
-  bool IsWinter() const { return Player().currentActiveTheme == "winter"; }
+  bool IsWinter() const;
 
   static Type Describe();
 
  private:
   void FixUnlocks();
 
-  std::optional<LevelFlow> levelFlow_;
+  std::unique_ptr<LevelFlow> levelFlow_;
 };
 
 }  // namespace tumbro

@@ -8,6 +8,7 @@
 #include "persistence/FileNames.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
+#include "persistence/PlayerRecords.h"
 #include "persistence/SaveFile.h"
 #include "platform/base/Log.h"
 

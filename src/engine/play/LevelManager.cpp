@@ -14,6 +14,7 @@
 #include "engine/play/TutorialGameScene.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
+#include "persistence/PlayerRecords.h"
 #include "persistence/ShamoManager.h"
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"

@@ -8,6 +8,7 @@
 #include "engine/play/GameNews.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
+#include "persistence/Rewards.h"
 #include "persistence/ShamoManager.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Services.h"

@@ -2,6 +2,7 @@
 
 #include <exception>
 
+#include "engine/levels/LevelFlow.h"
 #include "engine/play/CanvasManager.h"
 #include "engine/play/GameData.h"
 #include "engine/play/LevelManager.h"

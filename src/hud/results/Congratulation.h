@@ -1,9 +1,9 @@
 #pragma once
 #include <cstdint>
 
-#include "persistence/records/RewardKind.h"
-
 namespace tumbro {
+
+enum class RewardKind : int32_t;
 
 // What a new rank has brought, in the order of its numbers; Reward is a thing with an amount.
 enum class Congratulation : int32_t { Charger = 1, Collector, Smasher, Shaman, Mask, GemGift, Winter, Reward };

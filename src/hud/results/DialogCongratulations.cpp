@@ -4,6 +4,7 @@
 #include "engine/play/GUIManager.h"
 #include "hud/display/shaman/Shaman.h"
 #include "persistence/Rewards.h"
+#include "persistence/records/GameBoosters.h"
 #include "platform/base/Named.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"

@@ -5,6 +5,7 @@
 
 #include "hud/display/RisingPointMultiplier.h"
 #include "monetisation/shop/FlyHome.h"
+#include "persistence/records/RewardKind.h"
 #include "platform/base/Named.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"

@@ -14,6 +14,7 @@
 #include "monetisation/shop/WatchAdPanel.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
+#include "persistence/PlayerRecords.h"
 #include "platform/base/Named.h"
 #include "platform/base/Random.h"
 #include "platform/files/Folders.h"

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "monetisation/events/EventData.h"
+#include "persistence/FinancialHelper.h"
+#include "persistence/records/RewardKind.h"
 #include "platform/base/FirstOf.h"
 #include "platform/base/Log.h"
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "persistence/Rewards.h"
+#include "persistence/Reward.h"
 #include "platform/base/DateTime.h"
 #include "platform/scene/Describe.h"
 

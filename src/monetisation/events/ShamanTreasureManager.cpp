@@ -4,6 +4,7 @@
 #include "monetisation/events/ShamanTreasurePanelManager.h"
 #include "persistence/AllOrNothing.h"
 #include "persistence/Player.h"
+#include "persistence/Rewards.h"
 #include "persistence/time/TimeHelper.h"
 #include "persistence/time/TimeManager.h"
 #include "platform/base/Log.h"

@@ -5,6 +5,7 @@
 #include "engine/play/ScoreManager.h"
 #include "monetisation/presents/PresentPrizes.h"
 #include "persistence/Player.h"
+#include "persistence/Rewards.h"
 #include "platform/files/Texts.h"
 #include "platform/scene/Services.h"
 #include "toolkit/services/RewardPicture.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "persistence/Rewards.h"
+#include "persistence/Reward.h"
 
 namespace tumbro {
 

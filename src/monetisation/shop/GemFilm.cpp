@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "engine/play/GUIManager.h"
+#include "persistence/FinancialHelper.h"
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
+#include "persistence/records/RewardKind.h"
 #include "platform/base/Named.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"

@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "persistence/records/RewardKind.h"
 #include "persistence/records/UserPref.h"
 #include "platform/base/FirstOf.h"
 

@@ -5,10 +5,10 @@
 #include <string>
 
 #include "persistence/records/GameBoosters.h"
-#include "persistence/records/RewardKind.h"
 
 namespace tumbro {
 
+enum class RewardKind : int32_t;
 struct UserPref;
 
 struct BoosterKind {

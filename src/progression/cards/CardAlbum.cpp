@@ -2,7 +2,10 @@
 
 #include "analytics/DORevora.h"
 #include "persistence/AllOrNothing.h"
+#include "persistence/FinancialHelper.h"
 #include "persistence/IOManager.h"
+#include "persistence/PlayerRecords.h"
+#include "persistence/Rewards.h"
 #include "persistence/records/Sums.h"
 #include "platform/base/Log.h"
 #include "platform/base/RandomHelper.h"

@@ -1,5 +1,6 @@
 #include "progression/cards/CardCollections.h"
 
+#include "persistence/records/RewardKind.h"
 #include "platform/base/FirstOf.h"
 #include "platform/base/Log.h"
 #include "platform/files/Folders.h"

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "persistence/Rewards.h"
+#include "persistence/Reward.h"
 #include "platform/scene/Describe.h"
 
 namespace tumbro {
@@ -31,7 +31,7 @@ struct CardCollection {
   int32_t id = 0;
   std::string name;   // for reports
   std::string color;  // of its ribbons
-  RewardKind rewardType = RewardKind::Gem;
+  RewardKind rewardType{};
   int32_t rewardAmount = 0;
   int32_t unlockTribeId = 0;  // opens when the player has come so far, counted from 1
   std::vector<Card> cards;

@@ -1,5 +1,8 @@
 #include "progression/cards/Prepare.h"
 
+#include "persistence/FinancialHelper.h"
+#include "persistence/Rewards.h"
+#include "persistence/records/RewardKind.h"
 #include "persistence/records/Sums.h"
 #include "platform/base/Named.h"
 #include "platform/scene/Services.h"

@@ -1,7 +1,9 @@
 #include "progression/developer/ProgressionTools.h"
 
+#include "persistence/FinancialHelper.h"
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
+#include "persistence/records/RewardKind.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/World.h"

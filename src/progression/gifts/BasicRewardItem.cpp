@@ -1,6 +1,7 @@
 #include "progression/gifts/BasicRewardItem.h"
 
 #include "engine/play/GUIManager.h"
+#include "persistence/records/RewardKind.h"
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
 #include "platform/motion/Tweens.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "persistence/Rewards.h"
+#include "persistence/Reward.h"
 #include "platform/paint/Image.h"
 #include "platform/paint/Label.h"
 #include "platform/scene/Node.h"

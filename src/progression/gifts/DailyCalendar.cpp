@@ -5,6 +5,7 @@
 
 #include "persistence/AllOrNothing.h"
 #include "persistence/Player.h"
+#include "persistence/Rewards.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Services.h"

@@ -4,7 +4,9 @@
 #include <chrono>
 #include <cmath>
 
+#include "persistence/FinancialHelper.h"
 #include "persistence/Player.h"
+#include "persistence/records/RewardKind.h"
 #include "persistence/time/TimeManager.h"
 #include "platform/base/Named.h"
 #include "platform/scene/Services.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "persistence/Rewards.h"
+#include "persistence/Reward.h"
 #include "persistence/time/TimeRequester.h"
 #include "platform/scene/Describe.h"
 

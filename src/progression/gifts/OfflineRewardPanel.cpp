@@ -4,6 +4,7 @@
 
 #include "persistence/AllOrNothing.h"
 #include "persistence/Player.h"
+#include "persistence/Rewards.h"
 #include "persistence/time/TimeManager.h"
 #include "platform/files/Texts.h"
 #include "platform/scene/Scenes.h"

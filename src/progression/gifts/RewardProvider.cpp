@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "persistence/FinancialHelper.h"
+#include "persistence/records/RewardKind.h"
 #include "platform/base/Log.h"
 #include "platform/base/RandomHelper.h"
 #include "platform/files/ContentTable.h"

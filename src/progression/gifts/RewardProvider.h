@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "persistence/Rewards.h"
+#include "persistence/Reward.h"
 #include "platform/scene/Describe.h"
 
 namespace tumbro {

@@ -6,6 +6,7 @@
 #include "persistence/AllOrNothing.h"
 #include "persistence/Player.h"
 #include "persistence/PlayerNews.h"
+#include "persistence/Rewards.h"
 #include "persistence/time/TimeManager.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/play/RunningSeason.h"
-#include "persistence/Rewards.h"
+#include "persistence/Reward.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Event.h"
 #include "platform/scene/Services.h"

@@ -1,6 +1,7 @@
 #include "progression/season/BattlePassRewardItem.h"
 
 #include "hud/display/shaman/Masks.h"
+#include "persistence/records/RewardKind.h"
 #include "toolkit/services/RewardPicture.h"
 
 namespace tumbro {

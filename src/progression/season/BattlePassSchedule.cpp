@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <map>
 
+#include "persistence/FinancialHelper.h"
+#include "persistence/Rewards.h"
+#include "persistence/records/RewardKind.h"
 #include "platform/base/FirstOf.h"
 #include "platform/base/Log.h"
 #include "platform/files/ContentTable.h"

@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "persistence/Rewards.h"
+#include "persistence/Reward.h"
 #include "platform/base/DateTime.h"
 #include "progression/quests/QuestDefiner.h"
 
@@ -18,9 +18,9 @@ struct BattlePassInfo_ {
     int32_t starInNeed = 1;
     int32_t difficultyMin = 1, difficultyMax = 1;                      // of its packs of quests, both included
     int32_t firstQuestDifficultyMin = 1, firstQuestDifficultyMax = 1;  // of a game's first pack and the stage's first
-    RewardKind rewardType = RewardKind::Gem;
+    RewardKind rewardType{};
     int32_t numberOfReward = 0;
-    RewardKind specialRewardType = RewardKind::Gem;  // the golden one
+    RewardKind specialRewardType{};  // the golden one
     int32_t numberOfSpecialReward = 0;
     int32_t sourceLine = 0;
 

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "persistence/records/RewardKind.h"
 #include "platform/base/Named.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"

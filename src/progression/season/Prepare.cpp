@@ -4,6 +4,8 @@
 
 #include "hud/display/shaman/Shaman.h"
 #include "persistence/Player.h"
+#include "persistence/Rewards.h"
+#include "persistence/records/RewardKind.h"
 #include "platform/base/Named.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"

@@ -1,5 +1,6 @@
 #include "progression/season/SeasonLook.h"
 
+#include "persistence/records/RewardKind.h"
 #include "platform/base/Named.h"
 #include "platform/files/Texts.h"
 #include "platform/scene/Node.h"

@@ -2,6 +2,7 @@
 
 #include "hud/display/shaman/Masks.h"
 #include "persistence/Player.h"
+#include "persistence/records/RewardKind.h"
 #include "persistence/time/TimeManager.h"
 #include "platform/base/Named.h"
 #include "platform/files/Preferences.h"

@@ -4,8 +4,11 @@
 
 #include "persistence/AllOrNothing.h"
 #include "persistence/FileNames.h"
+#include "persistence/FinancialHelper.h"
 #include "persistence/Player.h"
+#include "persistence/Rewards.h"
 #include "persistence/SaveFile.h"
+#include "persistence/records/RewardKind.h"
 #include "persistence/time/TimeHelper.h"
 #include "platform/base/Log.h"
 #include "publisher/gm/AskPublisher.h"

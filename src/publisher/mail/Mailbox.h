@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "persistence/Rewards.h"
+#include "persistence/Reward.h"
 #include "platform/base/DateTime.h"
 #include "platform/scene/Describe.h"
 

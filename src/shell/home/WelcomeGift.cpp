@@ -2,8 +2,10 @@
 
 #include "engine/play/GUIManager.h"
 #include "hud/display/GemCounter.h"
+#include "persistence/FinancialHelper.h"
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
+#include "persistence/records/RewardKind.h"
 #include "platform/base/Named.h"
 #include "platform/motion/Tweens.h"
 #include "platform/motion/Whim.h"

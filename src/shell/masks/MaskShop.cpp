@@ -9,6 +9,7 @@
 #include "engine/play/RunningSeason.h"
 #include "hud/display/shaman/Masks.h"
 #include "hud/display/shaman/Shaman.h"
+#include "persistence/FinancialHelper.h"
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
 #include "platform/scene/Services.h"

@@ -6,6 +6,7 @@
 #include "analytics/GameLog.h"
 #include "engine/play/GameData.h"
 #include "persistence/IOManager.h"
+#include "persistence/PlayerRecords.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"

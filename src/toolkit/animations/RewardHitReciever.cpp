@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "persistence/Player.h"
+#include "persistence/records/RewardKind.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/World.h"

@@ -2,7 +2,7 @@
 #include <array>
 #include <vector>
 
-#include "persistence/Rewards.h"
+#include "persistence/Reward.h"
 #include "toolkit/animations/HitReciever.h"
 
 namespace tumbro {

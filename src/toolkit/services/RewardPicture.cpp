@@ -2,6 +2,7 @@
 
 #include "persistence/Rewards.h"
 #include "persistence/records/BoosterKinds.h"
+#include "persistence/records/RewardKind.h"
 #include "platform/base/Named.h"
 
 namespace tumbro {

@@ -4,9 +4,11 @@
 
 #include "analytics/GameLog.h"
 #include "persistence/AllOrNothing.h"
+#include "persistence/FinancialHelper.h"
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
 #include "persistence/ShamoManager.h"
+#include "persistence/records/RewardKind.h"
 #include "persistence/records/Sums.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Services.h"

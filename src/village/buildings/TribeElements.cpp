@@ -5,6 +5,7 @@
 #include "analytics/GameLog.h"
 #include "engine/play/CanvasManager.h"
 #include "persistence/AllOrNothing.h"
+#include "persistence/FinancialHelper.h"
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
 #include "persistence/ShamoManager.h"

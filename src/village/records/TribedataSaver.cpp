@@ -1,6 +1,8 @@
 #include "village/records/TribedataSaver.h"
 
 #include "persistence/IOManager.h"
+#include "persistence/PlayerRecords.h"
+#include "persistence/records/TribePref.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Services.h"
 

@@ -8,6 +8,7 @@
 #include "persistence/AllOrNothing.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
+#include "persistence/PlayerRecords.h"
 #include "persistence/records/Sums.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Services.h"

@@ -5,11 +5,13 @@
 
 #include "analytics/GameLog.h"
 #include "persistence/AllOrNothing.h"
+#include "persistence/FinancialHelper.h"
 #include "persistence/Player.h"
 #include "persistence/PlayerRecords.h"
 #include "persistence/Rewards.h"
 #include "persistence/ShamoManager.h"
 #include "persistence/records/BoosterKinds.h"
+#include "persistence/records/RewardKind.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Services.h"

@@ -3,6 +3,7 @@
 #include "activity/levels/LevelTargetPopup.h"
 #include "activity/levels/ResultPopups.h"
 #include "activity/levels/StepPopups.h"
+#include "engine/levels/LevelFlow.h"
 #include "engine/play/ActivityModePopupManager.h"
 #include "engine/play/BoosterManager.h"
 #include "hud/GameScreen.h"

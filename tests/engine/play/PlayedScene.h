@@ -13,6 +13,7 @@
 #include "engine/scene/BrickDesign.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
+#include "persistence/PlayerRecords.h"
 #include "platform/application/Driver.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/scene/Templates.h"

@@ -14,6 +14,7 @@
 #include "hud/display/shaman/Shaman.h"
 #include "hud/display/shaman/ShamanFigure.h"
 #include "hud/display/shaman/ShamanMeter.h"
+#include "persistence/PlayerRecords.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/dialogs/Attention.h"

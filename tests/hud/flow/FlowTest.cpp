@@ -7,6 +7,7 @@
 #include "hud/flow/RevivalManager.h"
 #include "hud/results/PanelGameOver.h"
 #include "persistence/IOManager.h"
+#include "persistence/PlayerRecords.h"
 #include "platform/scene/Scenes.h"
 #include "toolkit/dialogs/Ask.h"
 #include "toolkit/dialogs/BoardLock.h"

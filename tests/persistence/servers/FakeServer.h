@@ -7,6 +7,7 @@
 
 #include "persistence/IOManager.h"
 #include "persistence/PlayerNews.h"
+#include "persistence/records/UserPref.h"
 #include "persistence/servers/CloudSaveChoice.h"
 #include "persistence/servers/DeploymentSettings.h"
 #include "persistence/servers/NetEnc.h"

@@ -4,8 +4,12 @@
 
 #include <set>
 
+#include "persistence/FinancialHelper.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
+#include "persistence/PlayerRecords.h"
+#include "persistence/Rewards.h"
+#include "persistence/records/RewardKind.h"
 #include "platform/files/Folders.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/files/Texts.h"

@@ -3,9 +3,13 @@
 
 #include "Game.h"
 #include "persistence/CardSystemManager.h"
+#include "persistence/FinancialHelper.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
+#include "persistence/PlayerRecords.h"
 #include "persistence/Rewards.h"
+#include "persistence/records/CardCollectionPlayerData.h"
+#include "persistence/records/RewardKind.h"
 #include "platform/application/DriverHost.h"
 #include "platform/base/Named.h"
 #include "platform/base/Random.h"

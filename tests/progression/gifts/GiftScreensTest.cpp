@@ -2,8 +2,11 @@
 #include <gtest/gtest.h>
 
 #include "Game.h"
+#include "persistence/FinancialHelper.h"
 #include "persistence/Player.h"
+#include "persistence/Rewards.h"
 #include "persistence/ShamoManager.h"
+#include "persistence/records/RewardKind.h"
 #include "persistence/time/TimeManager.h"
 #include "platform/application/Driver.h"
 #include "platform/base/WallClock.h"

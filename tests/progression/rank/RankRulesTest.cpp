@@ -6,6 +6,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/play/GameData.h"
+#include "persistence/PlayerRecords.h"
 #include "platform/files/Folders.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/scene/Services.h"

@@ -4,8 +4,11 @@
 
 #include "engine/play/GameData.h"
 #include "hud/display/shaman/Masks.h"
+#include "persistence/FinancialHelper.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
+#include "persistence/Rewards.h"
+#include "persistence/records/RewardKind.h"
 #include "persistence/time/TimeManager.h"
 #include "platform/base/Random.h"
 #include "platform/files/Folders.h"

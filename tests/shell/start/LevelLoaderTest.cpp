@@ -1,6 +1,7 @@
 #include "persistence/Consent.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
+#include "persistence/PlayerRecords.h"
 #include "platform/paint/Canvas.h"
 #include "platform/widgets/Button.h"
 #include "shell/ShellTest.h"

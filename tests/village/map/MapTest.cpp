@@ -1,5 +1,6 @@
 #include "village/map/Map.h"
 
+#include "persistence/PlayerRecords.h"
 #include "shell/start/ActiveTribe.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "village/VillageTest.h"

@@ -1,3 +1,4 @@
+#include "persistence/PlayerRecords.h"
 #include "platform/paint/Label.h"
 #include "toolkit/dialogs/Guide.h"
 #include "toolkit/dialogs/TribeCameraScrollViewer.h"

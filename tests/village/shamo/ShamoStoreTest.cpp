@@ -4,8 +4,12 @@
 #include <gtest/gtest.h>
 
 #include "engine/play/GameData.h"
+#include "persistence/FinancialHelper.h"
 #include "persistence/IOManager.h"
+#include "persistence/PlayerRecords.h"
+#include "persistence/Rewards.h"
 #include "persistence/RunningGame.h"
+#include "persistence/records/RewardKind.h"
 #include "platform/files/Folders.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/scene/Services.h"

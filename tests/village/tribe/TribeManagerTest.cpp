@@ -1,4 +1,6 @@
 #include "../VillageTest.h"
+#include "persistence/PlayerRecords.h"
+#include "persistence/records/TribePref.h"
 #include "platform/files/Preferences.h"
 
 namespace tumbro {

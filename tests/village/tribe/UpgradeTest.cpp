@@ -1,5 +1,6 @@
 #include "../VillageTest.h"
 #include "engine/play/GameData.h"
+#include "persistence/PlayerRecords.h"
 
 namespace tumbro {
 namespace {
