@@ -77,7 +77,13 @@ void GameLog::FirebaseInit() {
 
 void GameLog::LogHomeScreenLoad() {
   UserPref& player = Player();
-  if (player.count_HomeScreenLoad == 0) player.firstGameOpen = DateTime::Now();
+  DateTime now = DateTime::Now();
+  constexpr double day = 24 * 3600;
+  if (player.count_HomeScreenLoad == 0) {
+    player.firstGameOpen = now;
+  } else if (!player.lastTimeGameOpened.IsMinimum()) {
+    The<GameData>().lastTimePlayedInDays = tumbro::Seconds(now - player.lastTimeGameOpened) / day;
+  }
   ++player.count_HomeScreenLoad;
   SavePlayer();
   LogToEngine("HomeScreenLoad", {{"allTimeCount", player.count_HomeScreenLoad}});
@@ -196,12 +202,14 @@ void GameLog::LogUnlockWinter() {
 }
 
 void GameLog::LogGemShopOpened(const std::string& source) {
+  The<GameData>().buyGemOpenedSource = source;
   LogToEngine("ViewShop",
               {{"source", source}, {"gemSpentLifeTime", Player().gemSpent}, {"playedGames", PlayedGames()}});
   The<DORevora>().LogGemShopShow(source);
 }
 
 void GameLog::LogWelcomePackOpened(const std::string& source) {
+  The<GameData>().buyPackOpenedSource = source;
   LogToEngine(Player().activeOfferPack == "WelcomeOffer" ? "ViewPack_S" : "ViewPack_M",
               {{"source", source}, {"gemSpentLifeTime", Player().gemSpent}, {"playedGames", PlayedGames()}});
   The<DORevora>().LogOnSaleShow(source);

@@ -32,6 +32,7 @@ void SendTo(const Node& brick, Node& creature) {
   collects->LongFor(ColourOf(brick));
   float delay = The<Whim>().Range(0.f, .5f * floatingTime);
   Vec2 target = brick.WorldPosition() + Vec2{-.5f, .5f};
+  collects->RotateSquirrel(target.x);
   The<Tweens>().MoveTo(creature, target, floatingTime - delay).Delayed(delay).Eased(ease::OutSine);
   collects->After(floatingTime, [collects] { collects->figure->Play("bite"); });
   collects->After(floatingTime + waitOnBlockTime, [collects] { collects->magicEffect->SetActive(true); });

@@ -1,6 +1,9 @@
 #include "effects/BoosterFigures.h"
 
+#include <cmath>
+
 #include "engine/scene/BrickDesign.h"
+#include "platform/base/Log.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Services.h"
 
@@ -27,6 +30,13 @@ void ElectricBoosterPrefab::ScaleElectricEffectDown(float delay, float seconds) 
 Type CollectorPrefab::Describe() {
   return Described<CollectorPrefab>("CollectorPrefab", {Field("figure", &CollectorPrefab::figure),
                                                         Field("MagicEffect", &CollectorPrefab::magicEffect)});
+}
+
+void CollectorPrefab::RotateSquirrel(float targetPosX) {
+  bool left = node->place.position.x > targetPosX;
+  LogInfo(left ? "Rotate Left" : "Rotate Right");
+  float& width = figure->node->place.scale.x;
+  width = left ? std::abs(width) : -std::abs(width);
 }
 
 void CollectorPrefab::LongFor(int colour) {

@@ -27,6 +27,7 @@ struct CollectorPrefab final : Component {
 
   static Type Describe();
   void LongFor(int colour);
+  void RotateSquirrel(float targetPosX);  // looks to where it goes
 };
 
 }  // namespace tumbro

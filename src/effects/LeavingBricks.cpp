@@ -49,14 +49,16 @@ void BurstRow(std::vector<LeavingBrick>& bricks, int row) {
   The<SoundTrigger>().PlayMagicBlockRowDestroy();
 }
 
-void SendSwarm(float height) {
-  constexpr float seconds = 6, from = 11.5f, to = -7;
+Vec2 SendSwarm(float height) {
+  constexpr float seconds = 6, to = -7;
+  Vec2 from{11.5f, height};
   The<SoundTrigger>().PlayElderSpiritCeremony();
-  Node* swarm = MakeEffect("effects/SpiritSwarm"_template, {from, height}, -6);
-  if (!swarm) return;
+  Node* swarm = MakeEffect("effects/SpiritSwarm"_template, from, -6);
+  if (!swarm) return from;
   The<Tweens>().MoveTo(*swarm, {to, height}, seconds).Eased(ease::InSine).OnComplete([swarm] {
     swarm->world.Destroy(*swarm);
   });
+  return from;
 }
 
 }  // namespace tumbro

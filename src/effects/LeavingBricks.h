@@ -18,6 +18,7 @@ std::vector<LeavingBrick> TakeBricks(int lowestRow, bool (*takes)(const BrickFea
 bool IsNoPresent(const BrickFeature&);
 void Vanish(LeavingBrick&);
 void BurstRow(std::vector<LeavingBrick>&, int row);
-void SendSwarm(float height);  // of the spirit's friends, in 6 seconds from right to left
+// The spirit's friends fly in 6 seconds from right to left. Gives the place from which they come.
+Vec2 SendSwarm(float height);
 
 }  // namespace tumbro

@@ -23,6 +23,7 @@ namespace {
 
 using Bricks = std::shared_ptr<std::vector<LeavingBrick>>;
 constexpr float shakeSeconds = .3f;
+constexpr int strikesFrom = 6;  // the lowest row that lightning reaches
 
 void Hold(Main& main, AnimTypeEnum entry, float seconds) {
   The<AnimTimingManager>().AddBoosterAnimation(entry);
@@ -54,6 +55,36 @@ void ShakeOneBrick(Main& main, const Bricks& bricks, size_t next) {
   Shake(*(*bricks)[next].brick, 0);
   main.After(shakeSeconds, [bricks, next] { Vanish((*bricks)[next]); });
   main.After(shakeSeconds + pause, [&main, bricks, next] { ShakeOneBrick(main, bricks, next + 1); });
+}
+
+float AsTheSwarmFlies(Vec2 brick) {
+  constexpr float perColumn = .3f, columns = 11;
+  return perColumn * (columns - brick.x);
+}
+
+// Each brick trembles when its moment has come, and is gone `lasts` later.
+void DestroyEach(Main& main, const Bricks& bricks, float (*moment)(Vec2 brick), float lasts) {
+  for (LeavingBrick& leaving : *bricks) {
+    if (!leaving.brick) continue;
+    float begins = moment(leaving.brick->place.position);
+    main.After(begins, [] { iOSHapticFeedback::Instance().Trigger(iOSFeedbackType::ImpactHeavy); });
+    main.After(begins + lasts, [bricks, &leaving] { Vanish(leaving); });
+  }
+}
+
+// To the left and to the right in turn, from the top. `struck` hears of each row when its bolt arrives.
+void ShootLightningAlongTheWay(Main& main, Vec2 from, const std::function<void(int row)>& struck = {}) {
+  constexpr float timeBetweenShots = .7f, lightningSpeed = .5f;
+  int top = The<GameData>().board.boardMatrix.Rows() - 1;
+  for (int row = top; row >= strikesFrom; row--) {
+    float begins = timeBetweenShots * float(top - row);
+    Vec2 target = {(top - row) % 2 ? 6.f : 1.f, float(row)};
+    main.After(begins, [from, target] {
+      Node* bolt = MakeEffect("effects/StunBolt"_template, from, -6);
+      if (bolt) DestroyWhenDone(The<Tweens>().MoveTo(*bolt, target, lightningSpeed).Eased(ease::InExpo), *bolt);
+    });
+    if (struck) main.After(begins + lightningSpeed, [struck, row] { struck(row); });
+  }
 }
 
 // All bricks of up to three rows.
@@ -93,7 +124,7 @@ void SendMagic(Node& brick) {
 
 void AnimHelperSpiritDestroyBlocks::ExecuteAnimation() {
   constexpr int lowestRow = 7;
-  constexpr float perColumn = .3f, columns = 11, ends = 6.9f;
+  constexpr float ends = 6.9f;
   Main* main = SingletonManager::Get<Main>();
   if (!main) return;
   constexpr auto entry = AnimTypeEnum::HelperSpiritDestroyBlocks;
@@ -105,31 +136,36 @@ void AnimHelperSpiritDestroyBlocks::ExecuteAnimation() {
   });
   if (oneByOne) return ShakeOneBrick(*main, bricks, 0);
   for (LeavingBrick& leaving : *bricks) {
-    if (!leaving.brick) continue;
-    float begins = perColumn * (columns - leaving.brick->place.position.x);
-    main->After(begins, [] { iOSHapticFeedback::Instance().Trigger(iOSFeedbackType::ImpactHeavy); });
-    Shake(*leaving.brick, begins);
-    main->After(begins + shakeSeconds, [bricks, &leaving] { Vanish(leaving); });
+    if (leaving.brick) Shake(*leaving.brick, AsTheSwarmFlies(leaving.brick->place.position));
   }
+  DestroyEach(*main, bricks, AsTheSwarmFlies, shakeSeconds);
 }
 
 void AnimHelperSpiritLightning::ExecuteAnimation() {
-  constexpr int lowestRow = 6;
-  constexpr float timeBetweenShots = .7f, lightningSpeed = .5f, ends = 2.9f;
+  constexpr float ends = 2.9f;
   Main* main = SingletonManager::Get<Main>();
   if (!main) return;
   Hold(*main, AnimTypeEnum::HelperSpiritLightningDestroy, ends);
-  Bricks bricks = TakeAndSave(lowestRow, IsNoPresent);
-  int top = The<GameData>().board.boardMatrix.Rows() - 1;
-  for (int row = top; row >= lowestRow; row--) {
-    float begins = timeBetweenShots * float(top - row);
-    Vec2 target = {(top - row) % 2 ? 6.f : 1.f, float(row)};
-    main->After(begins, [from = spirit_, target] {
-      Node* bolt = MakeEffect("effects/StunBolt"_template, from, -6);
-      if (bolt) DestroyWhenDone(The<Tweens>().MoveTo(*bolt, target, lightningSpeed).Eased(ease::InExpo), *bolt);
-    });
-    main->After(begins + lightningSpeed, [bricks, row] { BurstRow(*bricks, row); });
-  }
+  Bricks bricks = TakeAndSave(strikesFrom, IsNoPresent);
+  ShootLightningAlongTheWay(*main, spirit_, [bricks](int row) { BurstRow(*bricks, row); });
+}
+
+void AnimHelperSpiritRows::ExecuteAnimation() {
+  constexpr float ends = 2.3f, lasts = .1f;
+  Main* main = SingletonManager::Get<Main>();
+  if (!main) return;
+  Hold(*main, AnimTypeEnum::HelperSpiritLightningDestroy, ends);
+  auto fromTheTop = [](Vec2 brick) { return .7f * (9 - brick.y); };
+  DestroyEach(*main, TakeAndSave(strikesFrom, IsNoPresent), fromTheTop, lasts);
+}
+
+void AnimHelperSpiritStorm::ExecuteAnimation() {
+  constexpr float ends = 6, height = 8;
+  Main* main = SingletonManager::Get<Main>();
+  if (!main) return;
+  Hold(*main, AnimTypeEnum::HelperSpiritDestroyBlocks, ends);
+  ShootLightningAlongTheWay(*main, SendSwarm(height));
+  DestroyEach(*main, TakeAndSave(strikesFrom, IsNoPresent), AsTheSwarmFlies, 0);
 }
 
 void AnimRevivalAngel::ExecuteAnimation() {
@@ -158,7 +194,8 @@ Type MoreSpirits::Describe() {
   return Described<M>(
       "MoreSpirits", {},
       {Operation("DestroyBlocks", &M::DestroyBlocks), Operation("DestroyBlocksOneByOne", &M::DestroyBlocksOneByOne),
-       Operation("Lightning", &M::Lightning), Operation("RevivalAngel", &M::RevivalAngel)});
+       Operation("Lightning", &M::Lightning), Operation("DestroyRows", &M::DestroyRows), Operation("Storm", &M::Storm),
+       Operation("RevivalAngel", &M::RevivalAngel)});
 }
 
 void MoreSpirits::DestroyBlocks() {
@@ -175,6 +212,14 @@ void MoreSpirits::Lightning() {
   bool here = spirits && spirits->helperSpiritObject;
   Vec2 from = here ? spirits->helperSpiritObject->node->WorldPosition() : HelperSpiritCharacter::stay;
   The<AnimManager>().Enqueue(std::make_shared<AnimHelperSpiritLightning>(from));
+}
+
+void MoreSpirits::DestroyRows() {
+  The<AnimManager>().Enqueue(std::make_shared<AnimHelperSpiritRows>());
+}
+
+void MoreSpirits::Storm() {
+  The<AnimManager>().Enqueue(std::make_shared<AnimHelperSpiritStorm>());
 }
 
 void MoreSpirits::RevivalAngel() {

@@ -29,6 +29,18 @@ class AnimHelperSpiritLightning final : public IAnim {
   Vec2 spirit_;
 };
 
+// The same rows go without a bolt, from the top.
+class AnimHelperSpiritRows final : public IAnim {
+ public:
+  void ExecuteAnimation() override;
+};
+
+// The bolts come from a swarm, and the bricks go as it flies.
+class AnimHelperSpiritStorm final : public IAnim {
+ public:
+  void ExecuteAnimation() override;
+};
+
 // A kind spirit makes the bricks of three rows vanish, wherever they lie.
 class AnimRevivalAngel final : public IAnim {
  public:
@@ -43,6 +55,8 @@ class MoreSpirits final : public Component {
   void DestroyBlocks();
   void DestroyBlocksOneByOne();
   void Lightning();  // from the old spirit, or from where he would wait
+  void DestroyRows();
+  void Storm();
   void RevivalAngel();
 };
 

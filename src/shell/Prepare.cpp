@@ -11,6 +11,7 @@
 #include "shell/account/MigrationUI.h"
 #include "shell/account/PanelCloudSave.h"
 #include "shell/developer/DeveloperTools.h"
+#include "shell/home/ChallengeHome.h"
 #include "shell/home/HomeBottomMenuHelper.h"
 #include "shell/home/HomeFigures.h"
 #include "shell/home/HomePlaces.h"
@@ -67,7 +68,7 @@ void PrepareShell() {
   templates.Know<ThemeSwitcher, ThemeSelectorPanel, ThemeTab, WinterLocker, HomePlaceFiller>();
   templates.Know<HomeStage, HomeMonster, ShamanWinterOnIntro, HomeBottomMenuHelper, BuySkinHelper, WelcomeGift>();
   templates.Know<MaskSelect, MaskSelectItem, MaskCards, MaskSelectConfirmPopup>();
-  templates.Know<Intro, LevelLoaderScreen, SceneCover, ShamanAppLoader, TempGoToScene>();
+  templates.Know<Intro, ChallengeHome, LevelLoaderScreen, SceneCover, ShamanAppLoader, TempGoToScene>();
   templates.Know<SkinSelect, SkinSelectButton, SkinSelectTutorial, PanelTutorialForSkinSelection>();
   templates.Know<SettingsScene, HangingBoard, LanguageBoard, FriendsList, SocialLeaderBoardItemGUI>();
   templates.Know<RateAppFirstDialog, RateAppSecondDialog, DialogRate, ShareWithFriendsPanelManager>();

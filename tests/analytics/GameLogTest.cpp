@@ -98,8 +98,10 @@ TEST_F(GameLogTest, CountsForWhoeverHasPlayedBefore) {
   The<GameData>().board.gameMode = GameModeEnum::Activity;
   The<GameNews>().gameBegun.Raise(GameModeEnum::Activity, false);
   log.LogHomeScreenLoad();
+  player.lastTimeGameOpened = DateTime::Now();
   now = now + std::chrono::hours(24);
   log.LogHomeScreenLoad();
+  EXPECT_DOUBLE_EQ(The<GameData>().lastTimePlayedInDays, 1);
   log.LogMaskSelectionOpened("Home");
 
   UserPref saved = *The<IOManager>().GetUserPref();
@@ -117,6 +119,7 @@ TEST_F(GameLogTest, ABrokenServiceStopsNobody) {
   log.LogMaskSelectionOpened("Home");
   log.LogGemShopOpened("Home");
   EXPECT_EQ(player.maskWindowShownCount, 1);
+  EXPECT_EQ(The<GameData>().buyGemOpenedSource, "Home");
   EXPECT_EQ(Heard(), "shop source=Home theme=CLASSIC step=SHOW piggy_count:0; ");
 }
 

@@ -297,6 +297,8 @@ TEST_F(BoardEffectsTest, SpiritsClearInOtherWaysToo) {
   const Case cases[] = {{&MoreSpirits::DestroyBlocks, 6.9f, 8},  // with the present
                         {&MoreSpirits::DestroyBlocksOneByOne, .4f, 8},
                         {&MoreSpirits::Lightning, 2.9f, 7},
+                        {&MoreSpirits::DestroyRows, 2.3f, 7},
+                        {&MoreSpirits::Storm, 6, 7},
                         {&MoreSpirits::RevivalAngel, 7, 6}};
   auto& spirits = The<World>().Scene().Add("spirits").Add<MoreSpirits>();
   for (const Case& each : cases) {

@@ -170,6 +170,24 @@ TEST_F(SettingsTest, LeadsToTheTutorialAndTheStoryAndBack) {
   EXPECT_TRUE(game.tutorialMode);
 }
 
+TEST_F(SettingsTest, ChallengesBeginInASceneOfTheirOwn) {
+  game.next.currentSceneCommand = {SceneCommandEnum::LoadChallengeHome};
+  The<Scenes>().Load("LevelLoader");
+  Pass(2);
+  Tap("btnSettings");
+  Pass(2);
+  EXPECT_EQ(The<Scenes>().Active(), "Settings");
+  driver.Do("key back");
+  Pass(2);
+  EXPECT_EQ(The<Scenes>().Active(), "ChallengeHome");
+  EXPECT_FALSE(game.next.currentChallengeData);
+  game.next.currentSceneCommand = {SceneCommandEnum::LoadChallengeHome, ChallengeCommand::LoadNewAutoMatch};
+  The<Scenes>().Load("LevelLoader");
+  Pass(3);
+  EXPECT_EQ(The<Scenes>().Active(), "LevelCommonScene") << "a new match was wanted";
+  EXPECT_TRUE(game.next.currentChallengeData);
+}
+
 // Whenever the player taps on.
 TEST_F(SettingsTest, TheStoryLeavesTheMusicAsLoudAsItWas) {
   for (double stays : {.5, 2., 6.}) {

@@ -111,6 +111,10 @@ void BoosterEvent::UseCleanTheBoard() {
   if (auto effect = The<BoardEffects>().AnimCleanBoard()) The<AnimManager>().Enqueue(std::move(effect));
 }
 
+bool BoosterEvent::BoardIncludesNormalBrick() {
+  return !BricksWhere([](const BrickFeature& record) { return record.brickType == BrickTypeEnum::Normal; }).empty();
+}
+
 bool BoosterEvent::MayUse(BoosterName name, bool overrideAnimation) {
   std::string title = BoosterKinds::Of(name).word;
   Main* main = SingletonManager::Get<Main>();

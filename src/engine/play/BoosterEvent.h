@@ -28,6 +28,8 @@ class BoosterEvent final : public Component {
 
   void UseCleanTheBoard();  // costs nothing; does nothing while the board is busy
 
+  static bool BoardIncludesNormalBrick();
+
   void BtnBuyGem_Clicked();
   void BoosterButtonClickVibration();
 

@@ -66,10 +66,7 @@ void CastThunder(const BoardEvent& event) {
       bolt.place.scale.x = way.Length();
     });
   });
-  iOSHapticFeedback::Instance().Trigger(iOSFeedbackType::ImpactLight);
-  static constexpr std::array borders{"effects/Effect_BlingBorder1"_template, "effects/Effect_BlingBorder2"_template,
-                                      "effects/Effect_BlingBorder3"_template, "effects/Effect_BlingBorder4"_template};
-  MakeEffect(borders[BrickLengthOf(event.brickId) - 1], to, -3);
+  CastStoneEffect(*brick);
 }
 
 void NotifyActivity(const BoardEvent& event) {
@@ -157,6 +154,13 @@ Node* MakeEffect(const std::string& name, Vec2 position, float z, const std::fun
     node.place.z = z;
     if (fit) fit(node);
   });
+}
+
+void CastStoneEffect(const Node& brick) {
+  static constexpr std::array borders{"effects/Effect_BlingBorder1"_template, "effects/Effect_BlingBorder2"_template,
+                                      "effects/Effect_BlingBorder3"_template, "effects/Effect_BlingBorder4"_template};
+  iOSHapticFeedback::Instance().Trigger(iOSFeedbackType::ImpactLight);
+  MakeEffect(borders[BrickLengthOf(std::stoi(brick.name)) - 1], brick.place.position, -3);
 }
 
 void Burst(const Node& brick, int colour) {

@@ -17,6 +17,8 @@ void ForgetBrick(int32_t brickId);
 
 // Puts an effect onto the board. Null when no board is shown.
 Node* MakeEffect(const std::string& name, Vec2 position, float z, const std::function<void(Node&)>& fit = {});
+// A light trembling and a flash round the brick.
+void CastStoneEffect(const Node& brick);
 // The pieces of a brick that vanishes.
 void Burst(const Node& brick, int colour);
 

@@ -108,9 +108,12 @@ class GameData {
   GameOverActive gameOverActive;
   bool gameChallengeMode = false;
   bool fingerMode = false;  // a hand shows which brick is dragged
+  bool dimMode = false;     // and the valley behind it darkens
 
   // As long as the process
   int32_t gameNoOfSession = 0;
+  double lastTimePlayedInDays = 0;                      // how long the player was away
+  std::string buyGemOpenedSource, buyPackOpenedSource;  // from where the shop and the offer were opened last
   bool highEcpmFlag = false;     // a well-paid video is at hand
   std::string shamoCacheAmount;  // the village's amounts, as long as there is a game's file to keep them in
 

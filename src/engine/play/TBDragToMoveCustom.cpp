@@ -13,6 +13,8 @@
 #include "engine/scene/BrickGrip.h"
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
+#include "platform/motion/Tweens.h"
+#include "platform/paint/Image.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/dialogs/BoardLock.h"
@@ -45,7 +47,24 @@ float Snapped(float way) {
   return std::abs(way - whole) < close ? whole : way;
 }
 
+void ShadeGround(float from, float to, float alpha) {
+  constexpr float seconds = .2f;
+  constexpr std::string_view shade = "shade";
+  Node* ground = The<World>().Find("imgBgFon");
+  auto* image = ground ? ground->Get<Image>() : nullptr;
+  if (!image) return;
+  The<Tweens>().Cancel(*image, shade);
+  auto paint = [image, alpha](float v) { image->colour = {v, v, v, alpha}; };
+  The<Tweens>().ValueTo(*image, from, to, seconds, paint).Named(shade);
+}
+
+constexpr float dimmed = .9f;
+
 }  // namespace
+
+void TBDragToMoveCustom::DisableOtherObjects() {
+  if (grasped) ShadeGround(1, dimmed, .945f);
+}
 
 void TBDragToMoveCustom::FingerDown(const Pointer&) {
   if (!grasped) Grasp();
@@ -67,6 +86,7 @@ bool TBDragToMoveCustom::Grasp() {
   selectedObjectStartPosition = BrickX(cell.column, length);
   grasped = true;
   if (auto* grip = SingletonManager::Get<BrickGrip>()) grip->Take(*node, moveSpace.left, moveSpace.right);
+  if (The<GameData>().dimMode) DisableOtherObjects();
   The<SoundTrigger>().PlayBlockLifted();
   return true;
 }
@@ -156,6 +176,7 @@ void TBDragToMoveCustom::LetGo() {
     if (shown) shown->world.Destroy(*shown);
   }
   if (dragging) The<AnimTimingManager>().StopAnim({IdOf(*node), AnimTypeEnum::FingerMove});
+  if (The<GameData>().dimMode) ShadeGround(dimmed, 1, 1);
   grasped = dragging = false;
 }
 

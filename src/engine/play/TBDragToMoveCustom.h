@@ -8,6 +8,8 @@ namespace tumbro {
 // Lets a finger slide this brick along its row: the player's only move. Disabled, the brick stays where it is.
 class TBDragToMoveCustom final : public Component, public GestureListener {
  public:
+  void DisableOtherObjects();  // they step back behind this brick
+
   void FingerDown(const Pointer&) override;
   void Dragged(const DragGesture&) override;
   void FingerUp(const Pointer&) override;

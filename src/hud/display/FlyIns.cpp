@@ -99,7 +99,9 @@ void FlyIns::PopPresentGemAnimationFromPresentPanel(const PresentObject& present
   if (fromLocation == "panel") origin = The<PresentBlockPanel>().Position();
   if (fromLocation == "popup") origin = {3.5f, 4.5f};
   if (present.presentObjectType != PresentObjectType::Gem) {
-    PlacePresent(origin).InitiateFromPanelToBottomUI(present, boosterSeconds);
+    PresentIcon& icon = PlacePresent(origin);
+    fromLocation == "popup" ? icon.InitiateFromPopoupToBottomUI(present, boosterSeconds)
+                            : icon.InitiateFromPanelToBottomUI(present, boosterSeconds);
     return Later(boosterSeconds, [] { The<GUIManager>().WriteBoostersGemsToGUI(); });
   }
   Whim& whim = The<Whim>();

@@ -136,8 +136,8 @@ void PresentIcon::InitiateFromPopupToPanel(const PresentObject& present, float s
   The<Tweens>().ScaleTo(*node, small, .6f * seconds).Delayed(.4f * seconds).Eased(ease::InOutQuad);
 }
 
-void PresentIcon::InitiateFromPanelToBottomUI(const PresentObject& present, float seconds) {
-  Begin(present, .4f, seconds);
+void PresentIcon::ToBottomUI(const PresentObject& present, float scale, float seconds) {
+  Begin(present, scale, seconds);
   The<Tweens>().MoveToWorld(*node, BottomTarget(present), seconds).Eased(ease::InQuad);
   The<Tweens>().ScaleTo(*node, full, .5f * seconds).Eased(ease::OutCubic);
   Vec2 arrives = present.presentObjectType == PresentObjectType::Gem ? SizeInCounter() : small;

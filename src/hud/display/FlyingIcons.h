@@ -48,9 +48,11 @@ class PresentIcon final : public Component {
   void InitiateFromBlockToPanel(const PresentObject&, float seconds);
   void InitiateFromBlockToPopup(const PresentObject&, float seconds);
   void InitiateFromPopupToPanel(const PresentObject&, float seconds);
-  void InitiateFromPanelToBottomUI(const PresentObject&, float seconds);
+  void InitiateFromPanelToBottomUI(const PresentObject& present, float seconds) { ToBottomUI(present, .4f, seconds); }
+  void InitiateFromPopoupToBottomUI(const PresentObject& present, float seconds) { ToBottomUI(present, 1, seconds); }
 
  private:
+  void ToBottomUI(const PresentObject&, float scale, float seconds);
   void Begin(const PresentObject&, float scale, float seconds);
 };
 

@@ -5,6 +5,7 @@
 #include "persistence/Player.h"
 #include "platform/scene/Services.h"
 #include "toolkit/dialogs/UIGameMessage.h"
+#include "toolkit/services/SingletonManager.h"
 #include "toolkit/services/SkinManager.h"
 
 namespace tumbro {
@@ -26,12 +27,15 @@ void ModesButton::SetState(bool selected) {
 }
 
 Type ButtonWinter_EndGame::Describe() {
-  return Described<ButtonWinter_EndGame>("ButtonWinter_EndGame", {Field("Mylock", &ButtonWinter_EndGame::Mylock)}, {},
-                                         TypeOf<ModesButton>());
+  return Described<ButtonWinter_EndGame>(
+      "ButtonWinter_EndGame",
+      {Field("Mylock", &ButtonWinter_EndGame::Mylock), Field("ForTest", &ButtonWinter_EndGame::ForTest)}, {},
+      TypeOf<ModesButton>());
 }
 
 bool ButtonWinter_EndGame::IsOpen() {
-  constexpr int32_t lastClosedRank = 14;
+  auto* button = SingletonManager::Get<ButtonWinter_EndGame>();
+  int32_t lastClosedRank = button && button->ForTest ? 6 : 14;
   const UserPref& player = Player();
   return player.shamanRank > lastClosedRank || player.winterVersionUnlocked_BackwardCompatibility == openToOldPlayers;
 }

@@ -24,6 +24,7 @@ class ButtonWinter_EndGame final : public ModesButton {
  public:
   static Type Describe();
   Ref<Node> Mylock;
+  bool ForTest = false;  // opens earlier
 
   static bool IsOpen();
   // Decided once: players from before the winter had a rank of its own keep it open.

@@ -36,8 +36,10 @@ Type PanelShamoCounter::Describe() {
        Field("multiplier", &P::multiplier), Field("sliderMiniGame", &P::sliderMiniGame),
        Field("txtGetDoubleReward", &P::txtGetDoubleReward), Field("txtErrorMessage", &P::txtErrorMessage),
        Field("imgLoadingSpinner", &P::imgLoadingSpinner), Field("imgPlayIcon", &P::imgPlayIcon),
-       Field("proposesFirst", &P::proposesFirst), Field("countsBonus", &P::countsBonus)},
-      {Operation("ShowAd", &P::ShowAd), Operation("OnClickClaimButton", &P::OnClickClaimButton)});
+       Field("proposesFirst", &P::proposesFirst), Field("countsBonus", &P::countsBonus),
+       Field("expenses", &P::expenses)},
+      {Operation("ShowAd", &P::ShowAd), Operation("OnClickClaimButton", &P::OnClickClaimButton),
+       Operation("Anything", &P::Anything)});
 }
 
 void PanelShamoCounter::Created() {
@@ -113,7 +115,7 @@ Routine PanelShamoCounter::ShowMultiplierWithDelay() {
     shamoIcon->node->place.scale = {.8f, .8f};
     The<Tweens>().ScaleTo(*shamoIcon->node, {1, 1}, .5f).Eased(ease::OutBack);
   }
-  UpdateCounterAndFinish(shamoAmount + bonus);
+  UpdateCounterAndFinish(SubstractExpensesAtTheEnd(shamoAmount + bonus));
 }
 
 void PanelShamoCounter::UpdateCounterAndFinish(int32_t amount) {
@@ -197,6 +199,13 @@ void PanelShamoCounter::CountTo(int32_t amount, float seconds, OnFinish then) {
   auto write = [this](Vec3 v) { counter->SetText(std::to_string(int32_t(v.x))); };
   tween->Initialize("shamo increasing", float(from), float(amount), seconds, write, Pattern::powerIn, false, false, 1,
                     std::move(then));
+}
+
+void PanelShamoCounter::Anything() {
+  Node& icon = *shamoIcon->node;
+  Vec2 from = icon.place.position;
+  icon.Add<TWEEN>().Initialize("right left", from, from + Vec2{2, 0}, .5f, PositionOf(icon), Pattern::powerIn, false,
+                               false, 3);
 }
 
 void PanelShamoCounter::OnClickClaimButton() {

@@ -30,6 +30,7 @@ class PanelShamoCounter final : public Component {
   Ref<Node> imgLoadingSpinner, imgPlayIcon;
   bool proposesFirst = false;  // a film that doubles it, in place of the slider
   bool countsBonus = false;    // counts up to earned and bonus together, instead of writing "120+30"
+  int32_t expenses = 0;        // what such a count leaves out
   std::function<void()> whenLeaving;
 
   // Shows itself after the pause; until then it only keeps taps from what lies below.
@@ -38,6 +39,7 @@ class PanelShamoCounter final : public Component {
   void ShowAd();
   void ActWithAdResult(bool useAdMultiplier);
   void OnClickClaimButton();
+  void Anything();  // nudges the icon to the right
 
   void Created() override;
   void BecameEnabled() override;
@@ -50,6 +52,7 @@ class PanelShamoCounter final : public Component {
   Routine ShowOnlyAddition(float pause);
   Routine ShowMultiplierWithDelay();
   void UpdateCounterAndFinish(int32_t amount);
+  int32_t SubstractExpensesAtTheEnd(int32_t shamo) const { return shamo - expenses; }
   void Finish();  // offers the video, or lets the shamo fly
   void ShowVideoAdArea(bool show);
   void ShowAdProposalBeforeMultiplier();

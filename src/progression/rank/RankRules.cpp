@@ -18,6 +18,7 @@
 #include "persistence/records/RewardKind.h"
 #include "persistence/records/Sums.h"
 #include "platform/base/FirstOf.h"
+#include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Services.h"
 #include "toolkit/services/SingletonManager.h"
@@ -51,6 +52,8 @@ int32_t RankRules::SaveCurrentXP(GameModeEnum mode, int32_t gameLevel, int32_t s
   AllOrNothing whole;
   UserPref& player = Player();
   xpIncrement = ExperienceOf(mode, gameLevel, score);
+  LogInfo("### xpIncrement before:" + std::to_string(xpIncrement > 0 ? gameLevel : 0));
+  LogInfo("### xpIncrement after:" + std::to_string(xpIncrement));
   player.shamanRank = std::max(player.shamanRank, 1);
   int32_t oldRank = player.shamanRank, oldXP = player.currentXP;
   int32_t need = Constants::XpRankMapping(oldRank);

@@ -1,6 +1,7 @@
 #include "progression/season/BattlePassBtninGameEndPanel.h"
 
 #include "persistence/time/TimeManager.h"
+#include "platform/base/Log.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Groups.h"
 #include "platform/scene/Node.h"
@@ -32,6 +33,10 @@ void BattlePassBtninGameEndPanel::ShowButton() {
   The<Tweens>().FadeTo(*node, 1, .2f);
   emblem->sprite = season->Picture("emblem");
   myRemainingTime->RunTo(season->endTimeDT, [] { The<BattlePassManager>().SetCurrentBattlePass(); });
+}
+
+void BattlePassBtninGameEndPanel::Focused(bool focus) {
+  LogInfo(std::string("### OnApplicationFocus ") + (focus ? "True" : "False"));
 }
 
 void BattlePassBtninGameEndPanel::OnClick() {

@@ -17,6 +17,7 @@ class BattlePassBtninGameEndPanel final : public Component {
   void OnClick();
 
   void Created() override;
+  void Focused(bool) override;
 };
 
 }  // namespace tumbro

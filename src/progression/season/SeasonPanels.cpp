@@ -4,6 +4,7 @@
 #include "persistence/Player.h"
 #include "persistence/records/RewardKind.h"
 #include "persistence/time/TimeManager.h"
+#include "platform/base/Log.h"
 #include "platform/base/Named.h"
 #include "platform/files/Preferences.h"
 #include "platform/files/Texts.h"
@@ -11,6 +12,7 @@
 #include "platform/scene/World.h"
 #include "progression/season/BattlePassManager.h"
 #include "progression/season/SeasonLook.h"
+#include "toolkit/services/CommonTools.h"
 
 namespace tumbro {
 namespace {
@@ -71,19 +73,29 @@ void SeasonAdvertiser::Init() {
   });
 }
 
+void SeasonAdvertiser::WaitForAppropriateTime(Turn turn, std::function<void()> open) {
+  LogInfo("### Season Wait :" + TypeOf<Turn>()->Print(&turn) + " scene:" + The<Scenes>().Active());
+  RewardCoordinator::OpenInTurn(*host_, turn, std::move(open));
+}
+
 // Once a day, in the week before it begins.
 void SeasonAdvertiser::CheckForShowAd() {
-  bool due = RewardCoordinator::IsDueToday(Player().lastDateOfSeasonAds);
-  if (!due || !The<BattlePassSchedule_>().GetSeasonAd(Now())) return;
-  RewardCoordinator::OpenInTurn(*host_, Turn::seasonAdvertiser, [this] { ShowSeasonAdvertisement(); });
+  if (RewardCoordinator::Waits(*host_, Turn::seasonAdvertiser)) return;
+  DateTime last = Player().lastDateOfSeasonAds;
+  if (!RewardCoordinator::IsDueToday(last) || !The<BattlePassSchedule_>().GetSeasonAd(Now())) return;
+  LogInfo("### Season ad : current:" + Now().ToText() + ", next day:" + CommonTools::GetNextBaseDay(last).ToText());
+  LogInfo("### Season ShowSeasonAdvertisement start wait");
+  WaitForAppropriateTime(Turn::seasonAdvertiser, [this] { ShowSeasonAdvertisement(); });
 }
 
 void SeasonAdvertiser::ShowSeasonAdvertisement() {
   const BattlePassScheduleItem* season = The<BattlePassSchedule_>().GetSeasonAd(Now());
   if (!season) return RewardCoordinator::OnClosePanel(Turn::seasonAdvertiser);  // it has begun meanwhile
-  auto* panel =
-      DialogInTurn::Open<SeasonAdvertiserPanel>("progression/pnlSeasonAdvertiser"_template, Turn::seasonAdvertiser);
-  if (!panel) return;
+  const std::string address = "progression/pnlSeasonAdvertiser"_template;
+  LogInfo("### Season ShowSeasonAdvertisement continue.. address: " + address);
+  LogInfo("### Season ShowSeasonAdvertisement push dialog");
+  auto* panel = DialogInTurn::Open<SeasonAdvertiserPanel>(address, Turn::seasonAdvertiser);
+  if (!panel) return LogError("There is a problem in loading the seasonAdsPanel");
   panel->Initialize(*season);
   Player().lastDateOfSeasonAds = Now();
   SavePlayer();
@@ -92,7 +104,7 @@ void SeasonAdvertiser::ShowSeasonAdvertisement() {
 void SeasonAdvertiser::ShowSeasonEndPanel(const BattlePassScheduleItem& season) {
   constexpr double thresholdForSayGoodbye = 15 * 24 * 3600;
   if (Seconds(Now() - season.endTimeDT) > thresholdForSayGoodbye) return;
-  RewardCoordinator::OpenInTurn(*host_, Turn::seasonEnd, [&season] {
+  WaitForAppropriateTime(Turn::seasonEnd, [&season] {
     auto* panel = DialogInTurn::Open<SeasonOverPanel>("progression/pnlSeasonIsOver"_template, Turn::seasonEnd);
     if (panel) panel->Initialize(season);
   });

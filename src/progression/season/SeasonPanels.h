@@ -34,6 +34,7 @@ class SeasonAdvertiser {
  private:
   class Host;
 
+  void WaitForAppropriateTime(RewardCoordinator::State, std::function<void()> open);
   void CheckForShowAd();
   void ShowSeasonAdvertisement();
   void ShowSeasonEndPanel(const BattlePassScheduleItem&);

@@ -11,6 +11,7 @@
 #include "engine/play/AnimManager.h"
 #include "engine/play/BoosterEvent.h"
 #include "engine/play/BoosterManager.h"
+#include "engine/play/ClearingShow.h"
 #include "engine/play/GameData.h"
 #include "engine/play/GameEngine.h"
 #include "engine/play/LevelManager.h"
@@ -64,6 +65,7 @@ void DescribeBoard() {
   for (const BrickFeature& record : board.brickFeatures) {
     if (record.brickType == BrickTypeEnum::Blowing) text += std::to_string(record.brickId) + "\t\tBlowing\n";
   }
+  if (!BoosterEvent::BoardIncludesNormalBrick()) text += "There is no normal brick\n";
   std::vector<BlockMovementInfo> movements;
   rules::ListMovements(board.boardMatrix, movements);
   for (const auto& move : movements) text += std::to_string(move.id) + " , " + std::to_string(move.stepsCount) + '\n';
@@ -77,6 +79,18 @@ void ShowFinger() {
   bool& shown = The<GameData>().fingerMode;
   shown = !shown;
   ShowDeveloperRemark(shown ? "A hand shows what you drag" : "No hand shows what you drag");
+}
+
+void DimTheRest() {
+  bool& dims = The<GameData>().dimMode;
+  dims = !dims;
+  ShowDeveloperRemark(dims ? "The valley darkens behind what you drag" : "The valley stays as it is");
+}
+
+void FlashBricks() {
+  for (const BrickFeature& record : The<GameData>().board.brickFeatures) {
+    if (Node* brick = The<GameEngine>().FindBrick(record.brickId)) CastStoneEffect(*brick);
+  }
 }
 
 void CheckLevelTables() {
@@ -93,6 +107,8 @@ void PrepareBoardTools() {
   AddDeveloperTool("Clean the board", CleanTheBoard, "Board");
   AddDeveloperTool("Describe the board", DescribeBoard, "Board");
   AddDeveloperTool("Hand", ShowFinger, "Board");
+  AddDeveloperTool("Dim the rest", DimTheRest, "Board");
+  AddDeveloperTool("Flash", FlashBricks, "Board");
   AddDeveloperTool("Lift a brick", LiftABrick, "Board");
   AddDeveloperTool(
       "Call the spirit", [] { CallSpirit(&HelperSpirit::CallHelperSpiritCharacter); }, "Board");
@@ -106,6 +122,10 @@ void PrepareBoardTools() {
       "Swarm", [] { Call(&MoreSpirits::DestroyBlocks); }, "Board");
   AddDeveloperTool(
       "Lightning", [] { Call(&MoreSpirits::Lightning); }, "Board");
+  AddDeveloperTool(
+      "Rows", [] { Call(&MoreSpirits::DestroyRows); }, "Board");
+  AddDeveloperTool(
+      "Storm", [] { Call(&MoreSpirits::Storm); }, "Board");
   AddDeveloperTool(
       "Kind spirit", [] { Call(&MoreSpirits::RevivalAngel); }, "Board");
   AddDeveloperTool(

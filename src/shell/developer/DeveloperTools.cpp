@@ -14,6 +14,7 @@
 #include "persistence/Rewards.h"
 #include "persistence/records/RewardKind.h"
 #include "platform/application/Clipboard.h"
+#include "platform/base/Log.h"
 #include "platform/base/Named.h"
 #include "platform/files/Records.h"
 #include "platform/files/Texts.h"
@@ -68,6 +69,14 @@ void ShowChest() {
   circle->ShowRankUpAndShaman(4);
   circle->ShowRankUpAndDiamondGift(winterRank, gems);
   circle->ShowRankAnim(winterRank - 1, 1, winterRank, 1, 1);
+}
+
+// The log tells how far it comes.
+void LogIntoSocialNetwork() {
+  SocialFBManager& friends = The<SocialFBManager>();
+  LogInfo("The social login begins");
+  friends._forceUserToLogin = true;
+  friends.CallFBInit();
 }
 
 void AddGem() {
@@ -227,6 +236,7 @@ void PrepareDeveloperTools() {
   AddDeveloperTool("Sample level table", CreateXMLFromDummyLevelItem, "Game");
   AddDeveloperTool(
       "Set the time", [] { UILoader::Instance().PushDialog(UIPrefabs::panelQASetInternetTime); }, "Time");
+  AddDeveloperTool("Social login", LogIntoSocialNetwork, "Player");
   AddDeveloperTool("Film with a reward", PlayRewardedFilm, "Films");
   AddDeveloperTool("Film between scenes", PlayFilmBetweenScenes, "Films");
   AddDeveloperTool("Which are there?", InspectFilms, "Films");

@@ -28,6 +28,7 @@
 #include "shell/home/HomeStage.h"
 #include "shell/home/ThemeSwitcher.h"
 #include "shell/home/WelcomeGift.h"
+#include "shell/settings/SettingsScene.h"
 #include "shell/tutorial/TutorialManager.h"
 #include "toolkit/dialogs/Ask.h"
 #include "toolkit/dialogs/BackButtonAction.h"
@@ -199,11 +200,7 @@ void Intro::ChangeLanguage(std::string language) {
 }
 
 void Intro::BtnSettingsClicked() {
-  NextScene& next = The<GameData>().next;
-  next.currentSceneCommand = {SceneCommandEnum::LoadSettings};
-  next.redirectedFrom = The<Scenes>().Active();
-  The<DORevora>().LogSetting("Home");
-  The<Scenes>().Load("LevelLoader");
+  SettingsScene::Open("Home");
 }
 
 void Intro::OpenMenu() {

@@ -24,7 +24,7 @@ class Intro final : public Component {
   void BtnPlayTimeBased_Clicked();
   void BtnPlayMoveBased_Clicked();
   void BtnPlayChallengeLevels_Clicked();
-  void BtnChallenge_Clicked();  // leads home as long as its scene is missing
+  void BtnChallenge_Clicked();
   void BtnPlayTutorial_Clicked();
   void BtnSettingsClicked();
   void ContactUs_Clicked();

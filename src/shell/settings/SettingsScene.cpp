@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "analytics/DORevora.h"
 #include "engine/play/GameData.h"
 #include "persistence/Player.h"
 #include "persistence/servers/DeploymentSettings.h"
@@ -38,6 +39,14 @@ Type SettingsScene::Describe() {
        Operation("CopyUserIdToClipboard", &S::CopyUserIdToClipboard),
        Operation("CopyPlayerIdToClipboard", &S::CopyPlayerIdToClipboard),
        Operation("BackButton_Clicked", &S::BackButton_Clicked)});
+}
+
+void SettingsScene::Open(const std::string& from) {
+  NextScene& next = The<GameData>().next;
+  next.currentSceneCommand = {SceneCommandEnum::LoadSettings};
+  next.redirectedFrom = from;
+  The<DORevora>().LogSetting(from);
+  The<Scenes>().Load("LevelLoader");
 }
 
 void SettingsScene::Started() {

@@ -15,6 +15,8 @@ class SettingsScene final : public Component {
   Ref<Label> txtApplicationVersion, txtTrelmGMUserID, txtPlayerId, txtPrivacyPolicy;
   Ref<Node> btnDeleteAccount;
 
+  static void Open(const std::string& from);  // the scene that the way back leads to
+
   void HowToPlay_Clicked();
   void WatchAnimationButtonClicked();
   void ContactUs_Clicked();

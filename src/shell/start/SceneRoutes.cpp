@@ -59,7 +59,12 @@ bool Exists(const std::string& scene) {
 std::string Carry(SceneCommandEnum command, GameData& game) {
   auto route = RouteOf(command);
   bool possible = route && Exists(route->scene);
-  if (!possible || !route->keepsCommand) game.next.currentSceneCommand.reset();
+  auto& kept = game.next.currentSceneCommand;
+  if (possible && command == SceneCommandEnum::LoadChallengeHome) {
+    kept->command = SceneCommandEnum::None;  // what is wanted there stays
+  } else if (!possible || !route->keepsCommand) {
+    kept.reset();
+  }
   if (!possible) return {};
   if (route->challenge) game.gameChallengeMode = *route->challenge;
   if (route->reported) The<DORevora>().SetScene(*route->reported);

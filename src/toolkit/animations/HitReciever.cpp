@@ -2,16 +2,17 @@
 
 #include "platform/base/Log.h"
 #include "platform/input/Colliders.h"
+#include "toolkit/animations/Movements.h"
 
 namespace tumbro {
 
 Type HitReciever::Describe() {
   using H = HitReciever;
-  return Described<H>(
-      "HitReciever",
-      {Field("animation", &H::animation), Field("mySpriteHolder", &H::mySpriteHolder),
-       Field("destinationYOffset", &H::destinationYOffset), Field("destinationXOffset", &H::destinationXOffset),
-       Field("myParticle", &H::myParticle), Field("DeactiveCollider", &H::DeactiveCollider)});
+  return Described<H>("HitReciever",
+                      {Field("animation", &H::animation), Field("mySpriteHolder", &H::mySpriteHolder),
+                       Field("destinationYOffset", &H::destinationYOffset),
+                       Field("destinationXOffset", &H::destinationXOffset), Field("myParticle", &H::myParticle),
+                       Field("DeactiveCollider", &H::DeactiveCollider), Field("ownAnimation", &H::ownAnimation)});
 }
 
 void HitReciever::Initialize() {
@@ -21,10 +22,18 @@ void HitReciever::Initialize() {
 void HitReciever::OnReceive(Vec2 hitPosition) {
   if (animation) {
     animation->ShowAnimation();
+  } else if (ownAnimation != HitAnimationTypes::None) {
+    ShowOwnAnimation();
   } else if (mySpriteHolder) {
     LogError("Forget to set the animation on hitReciever");
   }
   ShowParticle(hitPosition);
+}
+
+void HitReciever::ShowOwnAnimation() {
+  if (ownAnimation == HitAnimationTypes::NoAnimation) return;
+  if (!tween) tween = node->Add<TWEEN>();
+  Shake(*tween, animatedObject ? *animatedObject : *node);
 }
 
 void HitReciever::ShowParticle(Vec2 pos) {
@@ -43,6 +52,7 @@ Vec2 HitReciever::GetDestinationPos() {
 
 void HitReciever::SetSpriteAndTransform(Image* mySpriteHolder_, Node& animated) {
   if (animation) animation->DefineAnimatedObject(animated);
+  animatedObject = animated;
   mySpriteHolder = mySpriteHolder_;
 }
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <array>
+
 #include "platform/motion/Particles.h"
 #include "platform/paint/Image.h"
 #include "toolkit/animations/BaseAnimation.h"
@@ -17,11 +19,24 @@ class HitReciever : public Component {
   Ref<Particles> myParticle;       // played where they land
   bool DeactiveCollider = false;
 
+  // What it does by itself, without a component for the animation.
+  enum class HitAnimationTypes { None, ShakeAnimation, NoAnimation };
+  HitAnimationTypes ownAnimation = HitAnimationTypes::None;
+
   virtual void Initialize();
   virtual void OnReceive(Vec2 hitPosition);
   virtual void ShowParticle(Vec2 pos);
   virtual Vec2 GetDestinationPos();
   void SetSpriteAndTransform(Image* mySpriteHolder_, Node& animated);
+
+ private:
+  void ShowOwnAnimation();
+
+  Ref<TWEEN> tween;
+  Ref<Node> animatedObject;  // none: this node
 };
+inline auto Names(HitReciever::HitAnimationTypes*) {
+  return std::array{"None", "ShakeAnimation", "NoAnimation"};
+}
 
 }  // namespace tumbro

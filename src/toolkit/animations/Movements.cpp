@@ -20,6 +20,13 @@ void TurnInWorld(Node& node, float degrees) {
 
 }  // namespace
 
+void Shake(TWEEN& tween, Node& node, float range) {
+  auto turn = [object = Ref(node)](Vec3 v) {
+    if (object) TurnInWorld(*object, v.z);
+  };
+  tween.Initialize("rotate", {0, 0, range}, {}, 2.3f, turn, Pattern::elasticOut, false, false, .1f);
+}
+
 Type ShakeAnimation::Describe() {
   return Described<ShakeAnimation>("ShakeAnimation", {Field("shakeRange", &ShakeAnimation::shakeRange)}, {},
                                    TypeOf<BaseAnimation>());
@@ -27,10 +34,7 @@ Type ShakeAnimation::Describe() {
 
 void ShakeAnimation::ShowAnimation() {
   if (!tween) Initialize(animatedObject ? *animatedObject : *node);
-  auto turn = [object = animatedObject](Vec3 v) {
-    if (object) TurnInWorld(*object, v.z);
-  };
-  tween->Initialize("rotate", {0, 0, shakeRange}, {}, 2.3f, turn, Pattern::elasticOut, false, false, .1f);
+  if (animatedObject) Shake(*tween, *animatedObject, shakeRange);
 }
 
 Type FloatingAnimation::Describe() {

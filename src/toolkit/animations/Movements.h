@@ -5,6 +5,9 @@
 
 namespace tumbro {
 
+// Wobbles about the view until it stands still again.
+void Shake(TWEEN&, Node&, float range = .8f);
+
 // For owners that want one, and nothing to be seen.
 class NoAnimation final : public BaseAnimation {
  public:

@@ -96,8 +96,12 @@ bool RewardCoordinator::HasRoomFor(State s, double waited) const {
   return news && std::min(here, waited) >= untilGiftsHaveAsked && (toldOnlyOnce || !playerIsBusy_);
 }
 
+bool RewardCoordinator::Waits(const Component& who, State s) {
+  return who.HasCall(WaitingFor(s));
+}
+
 void RewardCoordinator::OpenInTurn(Component& who, State s, std::function<void()> open) {
-  if (!who.HasCall(WaitingFor(s))) Ask(who, s, std::move(open), 0);
+  if (!Waits(who, s)) Ask(who, s, std::move(open), 0);
 }
 
 void RewardCoordinator::Ask(Component& who, State s, std::function<void()> open, double waited) {

@@ -42,6 +42,7 @@ class RewardCoordinator final : public Component {
   // Asks for the slot until it is free, no dialog is open and nobody makes a move. `open` is called once, while the one
   // who asks lives. Who waits already keeps his place: `open` itself finds out what there is to show by then.
   static void OpenInTurn(Component& who, State, std::function<void()> open);
+  static bool Waits(const Component& who, State);
 
   bool news = false;  // this scene has room for them: home
 

@@ -1,6 +1,7 @@
 #include "engine/play/PlayedScene.h"
 #include "engine/play/TBDragToMoveCustom.h"
 #include "platform/paint/Camera.h"
+#include "platform/paint/Image.h"
 
 namespace tumbro {
 namespace {
@@ -48,6 +49,17 @@ TEST_F(DragTest, ABrickFollowsTheFingerAndStopsAtItsNeighbours) {
     EXPECT_EQ(Ghosts(), 0u);
     Rest();
   }
+}
+
+TEST_F(DragTest, TheValleyMayDarkenBehindABrickAndBrightensAgain) {
+  const auto& ground = The<World>().Scene().Add("imgBgFon").Add<Image>();
+  game.dimMode = true;
+  Finger("press", {3, 0});
+  driver.Do("seconds 0.3");
+  EXPECT_FLOAT_EQ(ground.colour.r, .9f);
+  driver.Do("release");
+  driver.Do("seconds 0.3");
+  EXPECT_EQ(ground.colour, Colour{});
 }
 
 TEST_F(DragTest, NothingMovesWhatTheBoardDoesNotGive) {

@@ -266,6 +266,9 @@ TEST_F(ShamanTest, FillsHisScepterWithMovesAndNeverAboveFull) {
   EXPECT_EQ(game.now.shamanCurrentSkillProgress, 80);
   EXPECT_TRUE(The<World>().Find("ShamanPowerButton"));
   EXPECT_TRUE(The<ShamanSkillManager>().IsPowerReadyToUse());
+  meter.forTest = true;
+  meter.Started();
+  EXPECT_EQ(meter.movementInNeed, 20);
 }
 
 TEST_F(ShamanTest, TakesALongBrick) {

@@ -9,6 +9,7 @@
 #include "hud/flow/LevelEnd.h"
 #include "hud/flow/UpSellDecisionMaker.h"
 #include "persistence/IOManager.h"
+#include "platform/scene/Scenes.h"
 #include "platform/sound/Sounds.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/sound/SoundTrigger.h"
@@ -44,15 +45,13 @@ struct Modals : GameScreen {
 TEST_F(Modals, AChallengeBeginsWithATapAndEndsWithBothScores) {
   struct Case {
     int32_t theirs, mine;
-    const char *shown, *message, *again;
-    SceneCommandEnum next;
+    const char *shown, *message, *again, *opponent;
   };
   int begun = 0;
   The<GameNews>().gameBegun.Add([&](GameModeEnum, bool challenge) { begun += challenge; });
   for (const Case& each :
-       {Case{1500, 1600, "1,500", "You won this round!", "Rematch with Mira", SceneCommandEnum::LoadGameChallenge},
-        Case{-1, 1600, "?", "Now it's their turn!\nThey will play and try to beat your score", "New Auto-match",
-             SceneCommandEnum::LoadChallengeHome}}) {
+       {Case{1500, 1600, "1,500", "You won this round!", "Rematch with Mira", "Mira Moss"},
+        Case{-1, 1600, "?", "Now it's their turn!\nThey will play and try to beat your score", "New Auto-match", ""}}) {
     begun = 0;
     Challenge(each.theirs);
     Pass(3);
@@ -71,10 +70,11 @@ TEST_F(Modals, AChallengeBeginsWithATapAndEndsWithBothScores) {
     EXPECT_EQ(PartOf("me", "score"), "1,600");
     EXPECT_EQ(TextOf("txtGameOverMessage"), each.message);
     EXPECT_EQ(PartOf("btnReplay", "label"), each.again);
-    driver.Do("tap btnReplay");
-    EXPECT_EQ(game.next.currentSceneCommand->command, each.next);
-    game.next.currentSceneCommand.reset();
+    Tap("btnReplay");
     Pass(1);
+    EXPECT_EQ(The<Scenes>().Active(), "LevelCommonScene");
+    ASSERT_TRUE(game.next.currentChallengeData);
+    EXPECT_EQ(game.next.currentChallengeData->opponentName, each.opponent);
   }
 }
 

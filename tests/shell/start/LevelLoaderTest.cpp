@@ -25,7 +25,7 @@ TEST_F(LevelLoaderTest, EveryCommandLeadsSomewhere) {
                                 {Command::LoadGameSingle, "LevelCommonScene"},
                                 {Command::None, "Home"},
                                 {Command::LoadChallengeScene, "Home"},
-                                {Command::LoadChallengeHome, "Home"}}) {
+                                {Command::LoadChallengeHome, "ChallengeHome"}}) {
     game.next.currentSceneCommand = {command};
     game.gameOverActive = true;
     EXPECT_EQ(Load(), scene) << int(command);

@@ -56,6 +56,16 @@ TEST_F(AnimationsTest, ThingsFlyOnACurveAndLandOnce) {
   }
 }
 
+TEST_F(AnimationsTest, AReceiverCanShakeWithoutAnAnimation) {
+  auto& receiver = scene.Add("target").Add<HitReciever>();
+  for (auto [type, turned] : {std::pair{HitReciever::HitAnimationTypes::NoAnimation, 0.f},
+                              {HitReciever::HitAnimationTypes::ShakeAnimation, .8f}}) {
+    receiver.ownAnimation = type;
+    receiver.OnReceive({});
+    EXPECT_NEAR(receiver.node->place.rotation, turned, .001f);
+  }
+}
+
 TEST_F(AnimationsTest, CloudsComeBackFromTheRight) {
   Node& cloud = scene.Add("cloud");
   cloud.place.position = {-300, 40};

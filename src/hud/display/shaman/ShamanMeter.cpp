@@ -22,7 +22,7 @@ Type ShamanMeter::Describe() {
        Field("normalScepterSprite", &ShamanMeter::normalScepterSprite),
        Field("goldenScepterSprite", &ShamanMeter::goldenScepterSprite),
        Field("MovementInNeed", &ShamanMeter::movementInNeed), Field("CurrentMovement", &ShamanMeter::currentMovement),
-       Field("accelerator", &ShamanMeter::accelerator)},
+       Field("accelerator", &ShamanMeter::accelerator), Field("ForTest", &ShamanMeter::forTest)},
       {Operation("SetCurrentMovement", &ShamanMeter::SetCurrentMovement),
        Operation("UsePower", &ShamanMeter::UsePower)});
 }
@@ -34,7 +34,8 @@ int ShamanMeter::FindMovementInNeedToActivePower(int shamanRank) {
 void ShamanMeter::Started() {
   GameData& game = The<GameData>();
   game.now.shamanPowerActive = false;
-  movementInNeed = FindMovementInNeedToActivePower(Player().shamanRank);
+  constexpr int forTests = 20;
+  movementInNeed = forTest ? forTests : FindMovementInNeedToActivePower(Player().shamanRank);
   SetCurrentMovement(game.now.shamanCurrentSkillProgress);
   ChooseScepter(The<RunningSeason>().WhatIsTheScepter());
 }

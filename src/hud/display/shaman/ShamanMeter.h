@@ -23,7 +23,8 @@ class ShamanMeter final : public Component {
 
   int movementInNeed = 0;
   int currentMovement = 0;
-  int accelerator = 1;  // what a move counts
+  int accelerator = 1;   // what a move counts
+  bool forTest = false;  // few moves fill it
 
   static int FindMovementInNeedToActivePower(int shamanRank);
 
