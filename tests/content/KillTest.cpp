@@ -5,6 +5,8 @@
 #include <fstream>
 
 #include "Game.h"
+#include "activity/levels/ActivityMainGame.h"
+#include "engine/play/BoosterManager.h"
 #include "engine/play/GameData.h"
 #include "engine/play/ScoreManager.h"
 #include "engine/rules/Constants.h"
@@ -20,6 +22,7 @@
 #include "platform/scene/Scenes.h"
 #include "platform/scene/World.h"
 #include "progression/quests/Quests.h"
+#include "shell/masks/MaskShop.h"
 
 namespace tumbro {
 namespace {
@@ -40,7 +43,8 @@ struct Witness {
         << " stars, boosters";
     for (const Booster& booster : records.gameBoosters.boosterList) all << ' ' << booster.count;
     all << ", " << player.piggyBankAmount << " in the piggy bank, " << records.cards.GetPlayerTotalEarnedCardCount()
-        << " cards";
+        << " cards, " << player.shamanMaskIndexesUnlocked.size() << " masks, " << int(Player().NumEnergy())
+        << " energy";
     owned = all.str();
   }
   void BeginRich() {
@@ -87,14 +91,17 @@ struct Witness {
     The<ScoreManager>().SetEarnedPresentBlockFrom_PanelOrPopup(*The<GameData>().now.currentPresentObject, "panel");
   }
 
-  void EnterLevel() {
-    The<GameData>().activity.currentActivityLevelConfig = {.questTargetList = {{.skinId = 0, .target = 1}},
+  void EnterLevel(int32_t bricks) {
+    The<GameData>().activity.currentActivityLevelConfig = {.questTargetList = {{.skinId = 0, .target = bricks}},
                                                            .stepNumber = 9};
     The<GameData>().board.gameMode = GameModeEnum::Activity;
     Player().SetEnergy(3);
     SavePlayer();
     The<Scenes>().Load("LevelActivityScene");
   }
+  void BuySteps() { The<ActivityMainGame>().BuySteps(); }
+  void BuyCollector() { The<BoosterManager>().BuyBooster(BoosterName::CleanColor, 3, 30); }
+  void BuyMask() { The<MaskShop>().BuyMask(3); }
   void CountPieces() {
     owned = std::to_string(int(Player().NumEnergy())) + " energy, " +
             std::to_string(The<GameData>().GetPuzzleSaveDataByID(0).unlockedPieceNum) + " pieces";
@@ -108,7 +115,9 @@ struct Witness {
          Operation("WrapPresent", &Witness::WrapPresent),
          Operation("TakeMostOfTheTreasure", &Witness::TakeMostOfTheTreasure),
          Operation("OpenTreasure", &Witness::OpenTreasure), Operation("TakePresent", &Witness::TakePresent),
-         Operation("EnterLevel", &Witness::EnterLevel), Operation("CountPieces", &Witness::CountPieces)});
+         Operation("EnterLevel", &Witness::EnterLevel), Operation("CountPieces", &Witness::CountPieces),
+         Operation("BuySteps", &Witness::BuySteps), Operation("BuyCollector", &Witness::BuyCollector),
+         Operation("BuyMask", &Witness::BuyMask)});
   }
 };
 
@@ -168,6 +177,17 @@ class KillTest : public testing::Test {
     host.reset();
   }
   void Load() { Must("load board " + (scratch.path / "board.json").string()); }
+
+  // A new player's first one, won with so many bricks.
+  void EnterLevel(int bricks) {
+    fs::path folder = scratch.path / "run";
+    fs::remove_all(folder);
+    fs::create_directories(folder);
+    Play(folder, "Home");
+    Must("call Witness.BeginRich");
+    Must("call Witness.EnterLevel(" + std::to_string(bricks) + ")");
+    Must("seconds 1");
+  }
 
   // `act` earns it, `goOn` does what is left to do after a kill, and time passes until all is over.
   template <class Act, class GoOn>
@@ -330,12 +350,7 @@ TEST_F(KillTest, AnActivityLevel) {
   std::ofstream(scratch.path / "board.json") << R"({"rows": [[4,4,4,4,7,7,7,0],[0,0,0,0,0,0,9,0]]})";
   constexpr double slides = 6, clears = 7, home = 12;
   for (double killed = 0; killed <= home; killed += .5) {
-    fs::path folder = scratch.path / "run";
-    fs::remove_all(folder);
-    fs::create_directories(folder);
-    Play(folder, "Home");
-    Must("call Witness.EnterLevel");
-    Must("seconds 1");
+    EnterLevel(1);
     Must("tap btnConfirm");
     for (double passed = 0; passed < killed; passed += .5) {
       if (passed == slides) {
@@ -353,6 +368,42 @@ TEST_F(KillTest, AnActivityLevel) {
     }
     host.reset();
     if (HasFailure()) return;
+  }
+}
+
+// Its energy, the gems for extra steps and the boosters used in it: a level that is cut short gives all of them back.
+TEST_F(KillTest, WhatALevelHasTaken) {
+  std::ofstream(scratch.path / "board.json") << R"({"rows": [[4,4,4,4,0,0,0,0],[12,12,12,12,0,0,13,0]]})";
+  constexpr double buys = 6, uses = 7, spent = 10, ends = 12;
+  for (double killed = buys; killed <= ends; killed += .5) {
+    EnterLevel(99);
+    std::string before = Owned();
+    Must("tap btnConfirm");
+    for (double passed = 0; passed < killed; passed += .5) {
+      if (passed == buys) {
+        Must("call Witness.BuySteps");
+        EXPECT_NE(Owned(), before);
+        Load();
+      }
+      if (passed == uses) Must("call CanvasBottomMenu:BoosterEvent.UseElectricBooster(true)");
+      Must("seconds .5");
+    }
+    EXPECT_EQ(Owned().find("boosters 1 1 1") != std::string::npos, killed >= spent);
+    for (const char* start : {"kill", "kill", "restart"}) {
+      Must(start);
+      EXPECT_EQ(Owned(), before) << "killed after " << killed << " s";
+    }
+    host.reset();
+    if (HasFailure()) return;
+  }
+}
+
+TEST_F(KillTest, WhatIsBought) {
+  Prepare(R"({"rows": [[4,4,4,4,0,0,0,0]]})");
+  for (auto [buy, gain] : {std::pair{"BuyCollector", "70 gems"}, {"BuyMask", "2 masks"}}) {
+    auto once = [&] { Must(std::string("call Witness.") + buy); };
+    KillEveryHalfSecond(
+        1, once, [] {}, gain);
   }
 }
 

@@ -10,6 +10,7 @@ namespace tumbro {
 namespace {
 
 constexpr float radians = .01745329252f;
+constexpr float longestStep = .1f;  // in real time too: whoever sleeps for a season doesn't wake in its sparks
 
 template <class T>
 T Along(const std::vector<T>& course, float part, T otherwise) {
@@ -83,7 +84,7 @@ void Particles::BecameEnabled() {
 
 void Particles::Update() {
   const Clock& clock = node->world.clock;
-  if (Alive()) Advance(realTime ? clock.realDelta : clock.delta);
+  if (Alive()) Advance(realTime ? std::min(clock.realDelta, longestStep) : clock.delta);
   if (world) before_ = node->WorldPosition();
   if (!leaves || !played_ || Alive()) return;
   bool others = false;

@@ -68,5 +68,14 @@ TEST_F(ParticlesTest, AnEffectLeavesWhenAllOfItIsOver) {
   EXPECT_FALSE(effect);
 }
 
+TEST_F(ParticlesTest, ASleepIsNotCaughtUp) {
+  Particles& emitter = world.Scene().Add("emitter").Add<Particles>();
+  emitter.rate = 10;
+  emitter.loop = emitter.realTime = true;
+  Frames(2);
+  world.Frame(10 * 3600.f, .1f);
+  EXPECT_LE(emitter.Count(), 2u);
+}
+
 }  // namespace
 }  // namespace tumbro
