@@ -303,20 +303,21 @@ Painter::Cells Painter::Touched(const Box& pixels) const {
 }
 
 // A piece may join an earlier batch of its page if nothing painted since lies below it.
-uint32_t Painter::BatchFor(const Piece& piece, const Pictures& pictures) {
+uint32_t Painter::BatchFor(const Piece& piece, Pictures& pictures) {
   Cells cells = Touched(piece.pixels);
   auto overlaps = [&](const Batch& batch) {
     uint32_t common = 0;
     for (int row = cells.from; row <= cells.to; ++row) common |= batch.touched[size_t(row)];
     return (common & cells.columns) != 0;
   };
+  auto hasWhite = [&](int page) { return pictures.HasWhite(page) && pictures.Texture(page); };
   size_t chosen = plan_.size();
   size_t last = plan_.size() > batchesLookedBack ? plan_.size() - batchesLookedBack : 0;
   for (size_t i = plan_.size(); i-- > last;) {
     Batch& batch = plan_[i];
     bool whole = piece.windows + batch.windows == 0;  // what is painted in parts stays by itself
-    bool plain = piece.page == Sprite::anyPage && pictures.HasWhite(batch.page);
-    bool overPlain = batch.page == Sprite::anyPage && pictures.HasWhite(piece.page);
+    bool plain = piece.page == Sprite::anyPage && hasWhite(batch.page);
+    bool overPlain = batch.page == Sprite::anyPage && hasWhite(piece.page);
     if (whole && (batch.page == piece.page || plain || overPlain)) {
       chosen = i;
       break;
@@ -332,8 +333,8 @@ uint32_t Painter::BatchFor(const Piece& piece, const Pictures& pictures) {
   return uint32_t(chosen);
 }
 
-// From front to back: large opaque pictures hide what lies below them.
-void Painter::LeaveOutHidden() {
+// From front to back: large opaque pictures hide what lies below them, once they are there.
+void Painter::LeaveOutHidden(Pictures& pictures) {
   hidden_.Begin(width_, height_);
   windows_.clear();
   for (size_t i = pieces_.size(); i-- > 0;) {
@@ -348,7 +349,8 @@ void Painter::LeaveOutHidden() {
       piece.windows = uint32_t(left_.size());
       windows_.insert(windows_.end(), left_.begin(), left_.end());
     }
-    hidden_.Add(piece.opaque);
+    bool hides = piece.opaque.Width() > 0 && (piece.page == Sprite::anyPage || pictures.Texture(piece.page));
+    if (hides) hidden_.Add(piece.opaque);
   }
   std::erase_if(pieces_, [](const Piece& piece) { return piece.count == 0; });
 }
@@ -358,7 +360,7 @@ void Painter::End(SDL_Renderer* renderer, Pictures& pictures) {
   if (!std::is_sorted(pieces_.begin(), pieces_.end(), before)) {
     std::stable_sort(pieces_.begin(), pieces_.end(), before);
   }
-  LeaveOutHidden();
+  LeaveOutHidden(pictures);
   plan_.clear();
   batchOf_.clear();
   for (const Piece& piece : pieces_) batchOf_.push_back(BatchFor(piece, pictures));

@@ -95,9 +95,9 @@ class Painter {
   void NoteOpaque(const Look&, const Matrix& toWorld, const Box& local, size_t firstPiece, const Colour&, float glow);
   void Clip(const Box& pixels, size_t first, size_t perShape, const Look&, int page);
   void Keep(const Look&, size_t first, size_t perShape, int page, const Box& pixels);
-  void LeaveOutHidden();
+  void LeaveOutHidden(Pictures&);
   Cells Touched(const Box& pixels) const;
-  uint32_t BatchFor(const Piece&, const Pictures&);
+  uint32_t BatchFor(const Piece&, Pictures&);
   void Gather(Pictures&);
   void Send(SDL_Renderer*, Pictures&);
 

@@ -121,11 +121,18 @@ void Pictures::ChooseSize() {
   size_ = wanted;
   decoding_.clear();
   asked_ = 0;
+  std::vector<std::string> shown;
   for (auto& [name, pages] : groups_) {
+    if (std::ranges::any_of(pages, [&](int page) { return pages_[page].texture; })) shown.push_back(name);
     for (int page : pages) FreePage(page);
   }
   groups_.clear();
   ReadIndexes(The<Folders>().built / "atlas" / size_);
+  // At once: a window that grows may stop for a moment, but not go blank.
+  for (const std::string& group : shown) {
+    if (groups_.contains(group)) LoadInBackground(group);
+  }
+  FinishLoading();
 }
 
 void Pictures::ReadIndexes(const std::filesystem::path& folder) {

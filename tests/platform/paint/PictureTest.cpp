@@ -302,11 +302,14 @@ TEST_F(PaintTest, APngAppearsOnceItIsDecoded) {
   ASSERT_FALSE(ReadFile(path, bytes));
   auto file = std::make_shared<const std::string>(bytes);
 
-  EXPECT_EQ(pictures.AddPng("late", file)->size, Vec2(width, height));
+  auto* late = const_cast<Sprite*>(pictures.AddPng("late", file));  // as an atlas tells of its pictures
+  EXPECT_EQ(late->size, Vec2(width, height));
+  late->opaque = late->trim;
   pictures.AddPng("torn", std::make_shared<const std::string>(bytes.substr(0, 60)));
   pictures.AddPng("gone", file);
   pictures.Remove("gone");
   AddPicture("next", {0xffff0000});  // in its place
+  AddImage("white", {-3, 0}, {3, 3}, blue);
   for (float x : {-3.f, 0.f, 3.f}) AddImage(x < 0 ? "late" : x > 0 ? "next" : "torn", {x, 0}, {2, 2});
   for (int renderer = 0; renderer < 2; ++renderer) {
     world.Frame(1 / 60.f);
@@ -318,6 +321,8 @@ TEST_F(PaintTest, APngAppearsOnceItIsDecoded) {
     The<Stage>().Use(nullptr);
     The<Stage>().Use(Renderer());
   }
+  Show();
+  EXPECT_EQ(At(-3, 0), "#0000FF") << "it hides nothing until then";
   EXPECT_EQ(pictures.AddPng("text", std::make_shared<const std::string>("no picture")), nullptr);
 }
 
