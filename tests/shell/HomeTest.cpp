@@ -184,6 +184,8 @@ TEST_F(HomeTest, WhoReadsChineseSeesTheNameInChinese) {
   EXPECT_EQ(name(), "scene/logo");
   ChooseLanguage("ChineseSimplified");
   EXPECT_EQ(name(), "scene/logo-chinese");
+  ChooseLanguage("ChineseTraditional");
+  EXPECT_EQ(name(), "scene/logo-chinese-traditional");
   ChooseLanguage("English");
   EXPECT_EQ(name(), "scene/logo");
 }

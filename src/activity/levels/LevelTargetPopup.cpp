@@ -42,7 +42,7 @@ Type LevelTargetPopup::Describe() {
 void LevelTargetPopup::OnDialogEnabled() {
   ActivityPopup::OnDialogEnabled();
   const ActivityMainGame& level = The<ActivityMainGame>();
-  Title->SetText(Texts::Get("txt_Level") + " " + std::to_string(level.CurrentLevelConfig().levelID));
+  Title->SetText(Texts::Format("txt_Level", level.CurrentLevelConfig().levelID));
   ShowGoals(*QuestUIList, level.Referee(), GoalNumbers::Targets);
 }
 

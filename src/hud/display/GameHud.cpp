@@ -61,10 +61,10 @@ void GameHud::ShowLevelStartModal() {
   const UserPref& player = Player();
   std::string first, second;
   if (!game.tutorialMode && game.board.gameMode == GameModeEnum::Normal) {
-    first = Texts::Get("txt_BestScore") + ":";
+    first = Texts::Format("txt_BestScoreIs", "");  // the number stands below
     second = FormatNumber(The<ScoreManager>().GetHighScoreOfTheme(), "N0");
   } else if (!game.tutorialMode && game.board.gameMode == GameModeEnum::TimeBased) {
-    first = Texts::Get("txt_BestScore") + ": " + FormatNumber(player.userTimedHighScore, "N0");
+    first = Texts::Format("txt_BestScoreIs", player.userTimedHighScore);
     second = Texts::Get("txt_GameStartTimed");
   }
   if (!game.board.IsActivity() && TipsAreDue(player)) The<LevelManager>().ShowTutorialThirdStep();

@@ -77,13 +77,12 @@ void RichTextHelper::PlaceCombo(float seconds) {
 
 void RichTextHelper::PopLevelUpString(int level) {
   constexpr float stays = 4, leaves = .14f;
-  std::string number = std::to_string(level);
   Node& title = *txtLevelUp;
   Label& points = *txtLevelUpSubTextTitle;
   Tweens& tweens = The<Tweens>();
   tweens.Cancel(title);
   tweens.Cancel(*points.node);
-  title.Child("title")->Get<Label>()->SetText(Texts::Get("txt_Level") + " " + number + "!");
+  title.Child("title")->Get<Label>()->SetText(Texts::Format("txt_NewLevel", level));
   title.place.position = {0, 268};
   title.place.scale = {.1f, .2f};
   title.SetActive(true);
@@ -101,7 +100,7 @@ void RichTextHelper::PopLevelUpString(int level) {
   }
 
   points.node->SetActive(false);
-  points.SetText("x" + number + " " + Texts::Format("txt_LevelUpPoints", level));
+  points.SetText(Texts::Format("txt_LevelUpPoints", level));
   tweens.ValueTo(title, .5f, 1, 1, [&points](float alpha) { points.colour.a = alpha; })
       .Delayed(1)
       .Eased(ease::OutExpo)

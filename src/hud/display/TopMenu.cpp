@@ -5,6 +5,7 @@
 #include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
+#include "platform/paint/Mirroring.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/sound/SoundTrigger.h"
@@ -53,7 +54,7 @@ void TopMenu::ShowProgress(float share) {
 
 // The badge rattles before a new level is on it.
 void TopMenu::ShowLevel(int32_t level) {
-  txtCurrentLevel->SetText(Texts::Get("txt_Level") + " " + std::to_string(level));
+  txtCurrentLevel->SetText(Texts::Format("txt_Level", level));
   auto write = [this, level] { txtLevelMultiplier->SetText("x" + std::to_string(level)); };
   CancelCalls("badge");
   if (level == 1) return write();
@@ -83,7 +84,7 @@ void TopMenu::ShowClock() {
   clock->SetActive(true);
   txtHighScore_TopMenu->node->Parent()->SetActive(false);
   Place& score = txtCurrentScore->node->place;
-  score.position.x = aside;
+  score.position.x = aside * Mirroring::Sign(*clock);
   score.size.x = width;
 }
 

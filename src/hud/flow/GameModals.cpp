@@ -28,7 +28,7 @@ namespace {
 constexpr Vec2 above{0, 1296};
 
 std::string BestOf(int32_t score) {
-  return Texts::Get("txt_BestScore") + ": " + FormatNumber(score, "N0");
+  return Texts::Format("txt_BestScoreIs", score);
 }
 
 }  // namespace

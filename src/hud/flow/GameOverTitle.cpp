@@ -14,7 +14,12 @@ TitleFamily TitleFamilyOf(int32_t score, int32_t highScore) {
 }
 
 std::string TitleOf(std::string_view message) {
-  return std::string(message.substr(0, message.find('!') + 1));
+  size_t end = 0;
+  for (std::string_view mark : {"!", "！", "。"}) {
+    size_t at = message.find(mark);
+    if (at != message.npos && (end == 0 || at < end)) end = at + mark.size();
+  }
+  return std::string(message.substr(0, end));
 }
 
 std::string WithLargeTitle(std::string_view title, std::string message) {

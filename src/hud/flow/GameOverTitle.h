@@ -12,7 +12,7 @@ struct TitleFamily {
 };
 TitleFamily TitleFamilyOf(int32_t score, int32_t highScore);
 
-// Up to the first "!"; empty without one.
+// Up to the first "!" or, in Chinese and Japanese, "！" or "。"; empty without one.
 std::string TitleOf(std::string_view message);
 // The message with its title first and larger than the rest.
 std::string WithLargeTitle(std::string_view title, std::string message);

@@ -60,7 +60,7 @@ void PauseMenu::OnDialogEnabled() {
   const UserPref& player = Player();
   bool classic = game.board.gameMode == GameModeEnum::Normal;
   int32_t best = classic ? The<ScoreManager>().GetHighScoreOfTheme() : player.userTimedHighScore;
-  txtHighScore->SetText(Texts::Get("txt_BestScore") + " " + FormatNumber(best, "N0"));
+  txtHighScore->SetText(Texts::Format("txt_BestScoreIs", best));
   if (game.next.currentChallengeData) txtRestartButton->SetText(Texts::Get("btn_EndGame"));
   txtApplicationVersion->SetText(std::string("v. ") + Device::version);
   for (auto& part : notInActivity) part->SetActive(!game.board.IsActivity());

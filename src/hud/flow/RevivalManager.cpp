@@ -101,7 +101,7 @@ void RevivalManager::SetupRevivalPopup() {
     if (!icon.empty()) go_imgBoosterIcon->sprite = icon;
   }
   if (txtScore && !isActiveQuest_) {
-    txtScore->SetText(Texts::Get("txt_Score") + " " + FormatNumber(game.board.currentScore, "N0"));
+    txtScore->SetText(Texts::Format("txt_Score", game.board.currentScore));
   }
 
   RevivalPriceType type = offer_.revivalOfferPriceType;

@@ -129,7 +129,7 @@ void PanelGameOver::WriteMessage(const std::string& message, int32_t best) {
   auto [title, rest] = Split(message);
   if (!rest.empty()) rest += "\n";
   txtTitle->SetText(title.empty() ? Texts::Get("txt_GameOver") : title);
-  txtGameOverFullHighScore->SetText(rest + Texts::Get("txt_BestScore") + ": " + FormatNumber(best, "N0"));
+  txtGameOverFullHighScore->SetText(rest + Texts::Format("txt_BestScoreIs", best));
 }
 
 void PanelGameOver::PayExperience(int32_t score) {

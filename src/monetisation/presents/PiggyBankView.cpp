@@ -70,7 +70,7 @@ void PiggyBankView::UpdateActivePanel() {
   bool active = bank.IsPiggyOfferActive();
   Show(pnlCountdown, active);
   Show(pnlDiscount, active);
-  if (txtDiscount) txtDiscount->SetText("+" + std::to_string(bank.CalculateExtraRatio()) + "%");
+  if (txtDiscount) txtDiscount->SetText("+" + Texts::Format("txt_Percent", bank.CalculateExtraRatio()));
   if (txtPopupDescription) txtPopupDescription->SetText(Description(Player().piggyBankAmount));
   if (!txtCountdown || !active) return;
   Ticks left = Player().piggyBankOfferEndDate - DateTime::Now();

@@ -4,6 +4,7 @@
 #include "platform/base/Named.h"
 #include "platform/motion/Tweens.h"
 #include "platform/motion/Whim.h"
+#include "platform/paint/Mirroring.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/sound/SoundTrigger.h"
@@ -60,7 +61,7 @@ void PiggyInGame::Catch(Vec2 from, int32_t gems, PiggyBank::Fate fate) {
     return After(flight, [] { The<GUIManager>().ManageBoardAlarm(); });
   }
   piggy->SetActive(true);
-  piggy->place.position.x = aside;
+  piggy->place.position.x = aside * Mirroring::Sign(*piggy);
   piggy->place.scale = {1, 1};
   The<Tweens>().MoveTo(*piggy, {0, 0}, .4f).Delayed(peeks).Eased(ease::OutBack);
   bool filled = fate == PiggyBank::Fate::Filled;
@@ -84,9 +85,11 @@ void PiggyInGame::Swallow() {
 }
 
 void PiggyInGame::Leave() {
-  The<Tweens>().MoveTo(*piggy, {aside, 0}, .3f).Delayed(.6f).Eased(ease::InBack).OnComplete([this] {
-    piggy->SetActive(false);
-  });
+  The<Tweens>()
+      .MoveTo(*piggy, {aside * Mirroring::Sign(*piggy), 0}, .3f)
+      .Delayed(.6f)
+      .Eased(ease::InBack)
+      .OnComplete([this] { piggy->SetActive(false); });
 }
 
 void BonusGemPiggy::Started() {

@@ -9,6 +9,7 @@
 #include "monetisation/presents/PresentPrizes.h"
 #include "persistence/Player.h"
 #include "platform/motion/Tweens.h"
+#include "platform/paint/Mirroring.h"
 #include "platform/scene/Services.h"
 #include "progression/quests/QuestRepresentor.h"
 #include "toolkit/dialogs/BoardLock.h"
@@ -97,7 +98,7 @@ void PresentOffer::ShowPresentBlockContainer() {
   if (!offered_) return;
   The<Tweens>().Cancel(*container);
   container->SetActive(true);
-  container->place.position.x = aside;
+  container->place.position.x = aside * Mirroring::Sign(*container);
   The<Tweens>().MoveTo(*container, {0, 0}, .5f).Eased(ease::OutBack);
   MakeRoom(true);
 }
@@ -111,7 +112,9 @@ void PresentOffer::MakeRoom(bool covers) const {
 void PresentOffer::HidePresentBlockContainer() {
   MakeRoom(false);
   The<Tweens>().Cancel(*container);
-  The<Tweens>().MoveTo(*container, {aside, 0}, .1f).OnComplete([this] { container->SetActive(false); });
+  The<Tweens>().MoveTo(*container, {aside * Mirroring::Sign(*container), 0}, .1f).OnComplete([this] {
+    container->SetActive(false);
+  });
 }
 
 // The countdown

@@ -40,19 +40,18 @@ struct Fonts::Face {
   hb_font_t* shaper = nullptr;
   FT_Face drawn = nullptr;
   float unitsPerEm = 1000;
+  int index;  // in its file
 
-  explicit Face(const std::string& path) : file(hb_blob_create_from_file(path.c_str())) {}
+  Face(const std::string& path, int index) : file(hb_blob_create_from_file(path.c_str())), index(index) {}
   ~Face() {
     hb_font_destroy(shaper);
     hb_blob_destroy(file);
   }
-  void Open(GlyphDrawer& drawer, int index) {
+  void Open(GlyphDrawer& drawer) {
     unsigned length = 0;
     const char* bytes = hb_blob_get_data(file, &length);
-    if (drawn) FT_Done_Face(drawn);
     drawn = drawer.Open({bytes, length}, index);
     hb_face_t* face = hb_face_create(file, unsigned(index));
-    hb_font_destroy(shaper);
     shaper = hb_font_create(face);
     unitsPerEm = float(hb_face_get_upem(face));
     hb_face_destroy(face);
@@ -67,20 +66,22 @@ Fonts::~Fonts() {
 void Fonts::Init() {
   for (const char* file : files) {
     std::string path = Find(file).string();
-    auto face = std::make_unique<Face>(path);
-    face->Open(*drawer_, 0);
-    if (face->drawn) {
-      faces_.push_back(std::move(face));
-    } else {
+    auto face = std::make_unique<Face>(path, 0);
+    face->Open(*drawer_);
+    if (!face->drawn) {
       LogWarning("no font " + path + ": some letters will be missing");
+      continue;
     }
+    int together = int(hb_face_count(face->file));
+    if (together > 1) eastAsian_ = int(faces_.size());
+    faces_.push_back(std::move(face));
+    for (int i = 1; i < together; ++i) faces_.push_back(std::make_unique<Face>(path, i));
   }
   if (faces_.empty()) throw std::runtime_error("no font can be read: install fonts-comfortaa");
   MeasureMainFace();
   The<Screen>().onChange.push_back([this] { DropPictures(); });
   DropPictures();
-  UseLanguage(The<Texts>().Language());
-  listener_ = std::make_unique<LanguageListener>([this] { UseLanguage(The<Texts>().Language()); });
+  listener_ = std::make_unique<LanguageListener>([this] { ++facesLife_; });
 }
 
 void Fonts::MeasureMainFace() {
@@ -95,19 +96,26 @@ void Fonts::MeasureMainFace() {
   capHeight_ = float(cap) / em;
 }
 
-void Fonts::UseLanguage(const std::string& name) {
-  ++facesLife_;
-  Face& last = *faces_.back();
-  if (hb_face_count(last.file) < 2) return;
-  last.Open(*drawer_, FaceInCollection(name));
-  DropPictures();
+// Those of the East Asian languages wait until one of their letters is shown.
+Fonts::Face& Fonts::Opened(int face) {
+  Face& opened = *faces_[size_t(face)];
+  if (!opened.drawn) opened.Open(*drawer_);
+  return opened;
 }
 
-int Fonts::FaceFor(uint32_t letter) {
+int Fonts::FaceFor(uint32_t letter, std::string_view language) {
+  int face = FirstWith(letter);
+  if (face != eastAsian_) return face;
+  int own = face + FaceInCollection(language.empty() ? std::string_view(The<Texts>().Language()) : language);
+  return own < int(faces_.size()) ? own : face;
+}
+
+int Fonts::FirstWith(uint32_t letter) {
   auto [place, fresh] = faceOf_.try_emplace(letter, 0);
   if (!fresh) return place->second;
   bool cyrillic = letter >= 0x400 && letter < 0x530;  // of which the main face has handwritten forms
-  for (size_t i = cyrillic && faces_.size() > 1; i < faces_.size(); ++i) {
+  size_t count = eastAsian_ < 0 ? faces_.size() : size_t(eastAsian_) + 1;
+  for (size_t i = cyrillic && count > 1; i < count; ++i) {
     hb_codepoint_t glyph = 0;
     if (hb_font_get_nominal_glyph(faces_[i]->shaper, letter, &glyph)) return place->second = int(i);
   }
@@ -115,10 +123,10 @@ int Fonts::FaceFor(uint32_t letter) {
 }
 
 hb_font_t* Fonts::Shaper(int face) {
-  return faces_[size_t(face)]->shaper;
+  return Opened(face).shaper;
 }
-float Fonts::UnitsPerEm(int face) const {
-  return faces_[size_t(face)]->unitsPerEm;
+float Fonts::UnitsPerEm(int face) {
+  return Opened(face).unitsPerEm;
 }
 
 const Fonts::Glyph& Fonts::Picture(int face, uint32_t index, float pixels, float stroke) {
@@ -126,7 +134,7 @@ const Fonts::Glyph& Fonts::Picture(int face, uint32_t index, float pixels, float
   uint64_t key = uint64_t(face) << 56 | uint64_t(index) << 36 | sixteenths(pixels) << 16 | sixteenths(stroke);
   auto [place, fresh] = glyphs_.try_emplace(key);
   if (!fresh) return place->second;
-  GlyphPicture drawn = drawer_->Draw(faces_[size_t(face)]->drawn, index, pixels, stroke);
+  GlyphPicture drawn = drawer_->Draw(Opened(face).drawn, index, pixels, stroke);
   if (drawn.coverage.empty() || drawn.width + 5 > pageSide_ || drawn.height > pageSide_) return place->second;
   Glyph glyph = Store(drawn.width, drawn.height, drawn.coverage);
   glyph.box = {float(drawn.left) + .5f, float(drawn.top - drawn.height) + .5f,

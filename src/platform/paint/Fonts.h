@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <unordered_map>
 #include <vector>
 
@@ -28,9 +29,11 @@ class Fonts {
   ~Fonts();
   void Init();
 
-  int FaceFor(uint32_t letter);  // the first that has it
-  hb_font_t* Shaper(int face);   // measures in units of the em
-  float UnitsPerEm(int face) const;
+  // The first that has the letter. Chinese, Japanese and Korean share letters, but not their shapes: those are the
+  // language's, which is the player's unless it is named.
+  int FaceFor(uint32_t letter, std::string_view language = {});
+  hb_font_t* Shaper(int face);  // measures in units of the em
+  float UnitsPerEm(int face);
   // Of the main face, as shares of the size.
   float Ascent() const { return ascent_; }
   float LineHeight() const { return lineHeight_; }
@@ -45,11 +48,11 @@ class Fonts {
   void DropPictures();
   // Between frames: sizes that nobody shows any more don't fill page after page.
   void Tidy();
-  // Chinese, Japanese and Korean share letters, but not their shapes.
-  void UseLanguage(const std::string& name);
 
  private:
   struct Face;
+  Face& Opened(int face);
+  int FirstWith(uint32_t letter);
   void MeasureMainFace();
   void ForgetPictures();  // others take their places
   Glyph Store(int width, int height, const std::vector<uint8_t>& coverage);
@@ -58,6 +61,7 @@ class Fonts {
   std::vector<std::unique_ptr<Face>> faces_;
   std::unordered_map<uint64_t, Glyph> glyphs_;
   std::unordered_map<uint32_t, int> faceOf_;
+  int eastAsian_ = -1;  // the first of a file's faces, one for each language
   std::vector<int> pages_;
   size_t usedPages_ = 0;  // the others are there already, for later
   int pageSide_ = 0;

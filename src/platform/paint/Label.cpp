@@ -29,7 +29,8 @@ Type Label::Describe() {
        Field("style", &Label::style), Field("line", &Label::line), Field("shadow", &Label::shadow),
        Field("light", &Label::light), Field("align", &Label::align), Field("vertical", &Label::vertical),
        Field("wrap", &Label::wrap), Field("shrink", &Label::shrink), Field("spacing", &Label::spacing),
-       Field("lineSpacing", &Label::lineSpacing), Field("sprites", &Label::sprites), Field("unit", &Label::unit)},
+       Field("lineSpacing", &Label::lineSpacing), Field("sprites", &Label::sprites),
+       Field("language", &Label::language), Field("unit", &Label::unit)},
       {Operation("SetText", &Label::SetText)}, TypeOf<Visible>());
 }
 
@@ -55,7 +56,7 @@ Align Label::AlignNow() const {
 }
 
 TextStyle Label::StyleNow() const {
-  return {size, style == Style::Plain ? spacing : spacing + .02f, lineSpacing, AlignNow(), sprites};
+  return {size, style == Style::Plain ? spacing : spacing + .02f, lineSpacing, AlignNow(), sprites, language};
 }
 
 float Label::UnitHere() const {

@@ -31,6 +31,7 @@ class Label : public Visible {
   float spacing = 0;                              // between letters, as a share of the size, besides the style's own
   float lineSpacing = 1;                          // times the font's own line height
   std::vector<std::string> sprites{"icons/gem"};  // what <sprite=0>, <sprite=1>… mean
+  std::string language;                           // whose shapes the letters have; empty: the player's
   float unit = 0;                                 // art pixels per local unit; 0: 1 on canvases, 104 on the board
 
   static Type Describe();

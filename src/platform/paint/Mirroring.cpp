@@ -31,10 +31,14 @@ bool HoldsACorner(const Place& place) {
   return place.anchorMin == place.anchorMax && isEnd(place.anchorMin.x) && isEnd(place.anchorMin.y);
 }
 
-// True if there is something to read or to press in it. What only adorns a corner was drawn for that one.
+// True if there is something to read or to press in it, or that points from one thing to the next. What only adorns a
+// corner was drawn for that one.
 bool TurnInside(Node& node, bool onCanvas) {
   onCanvas = onCanvas || node.Get<Canvas>();
-  bool isRead = node.Get<Label>() || node.Get<Touchable>();
+  auto* picture = node.Get<Image>();
+  bool points = picture && The<Mirroring>().pictures.contains(picture->sprite);
+  if (points && onCanvas) node.place.rotation = -node.place.rotation;
+  bool isRead = points || node.Get<Label>() || node.Get<Touchable>();
   std::vector<Node*> turning;
   for (auto& child : node.Children()) {
     bool childIsRead = TurnInside(*child, onCanvas);

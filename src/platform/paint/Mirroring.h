@@ -13,6 +13,7 @@ struct Mirroring {
   std::set<std::string, std::less<>> pictures;  // those that point or have a side: they turn round, too
 
   static bool Concerns(const Node&);
+  static float Sign(const Node& node) { return Concerns(node) ? -1 : 1; }  // for places that code gives to it
   static void Apply(Node& top);  // to what a template has just made
 };
 

@@ -12,6 +12,7 @@ namespace tumbro {
 namespace {
 
 using Piece = ShapedText::Piece;
+enum class Breaks { BetweenPhrases, Anywhere };
 
 struct Line {
   size_t from, to;  // pieces
@@ -19,7 +20,8 @@ struct Line {
   float size;       // of its largest letters
 };
 
-std::vector<Line> BreakParagraph(const ShapedText& text, size_t from, size_t to, float room, float size) {
+std::vector<Line> BreakParagraph(const ShapedText& text, size_t from, size_t to, float room, float size,
+                                 Breaks breaks) {
   std::vector<Line> lines;
   Line line{from, from, 0, 0};
   float end = 0;  // spaces included
@@ -39,7 +41,7 @@ std::vector<Line> BreakParagraph(const ShapedText& text, size_t from, size_t to,
   };
   for (size_t i = from; i < to; ++i) {
     const Piece& piece = text.pieces[i];
-    if (piece.mayBreakBefore) chance = i;
+    if (breaks == Breaks::Anywhere ? piece.mayBreakBefore : piece.beginsPhrase) chance = i;
     if (room > 0 && !piece.space && end + piece.width > room + .01f && chance > line.from) {
       i = chance;
       finish(i);
@@ -51,14 +53,15 @@ std::vector<Line> BreakParagraph(const ShapedText& text, size_t from, size_t to,
 }
 
 // As many lines as ever, but of much the same length: no word stands alone on the last one.
-std::vector<Line> BalanceParagraph(const ShapedText& text, size_t from, size_t to, float room, float size) {
+std::vector<Line> BalanceParagraph(const ShapedText& text, size_t from, size_t to, float room, float size,
+                                   Breaks breaks) {
   constexpr int steps = 8;
-  std::vector<Line> lines = BreakParagraph(text, from, to, room, size);
+  std::vector<Line> lines = BreakParagraph(text, from, to, room, size, breaks);
   if (lines.size() < 2) return lines;
   float tooNarrow = 0;
   for (int i = 0; i < steps; ++i) {
     float middle = (tooNarrow + room) / 2;
-    std::vector<Line> narrower = BreakParagraph(text, from, to, middle, size);
+    std::vector<Line> narrower = BreakParagraph(text, from, to, middle, size, breaks);
     bool fits = narrower.size() == lines.size();
     (fits ? room : tooNarrow) = middle;
     if (fits) lines = std::move(narrower);
@@ -66,12 +69,12 @@ std::vector<Line> BalanceParagraph(const ShapedText& text, size_t from, size_t t
   return lines;
 }
 
-std::vector<Line> BreakLines(const ShapedText& text, float room, const TextStyle& style) {
+std::vector<Line> BreakLines(const ShapedText& text, float room, const TextStyle& style, Breaks breaks) {
   std::vector<Line> lines;
   size_t from = 0;
   for (size_t to = 0; to <= text.pieces.size(); ++to) {
     if (to < text.pieces.size() && !text.pieces[to].newLine) continue;
-    for (const Line& line : BalanceParagraph(text, from, to, room, style.size)) lines.push_back(line);
+    for (const Line& line : BalanceParagraph(text, from, to, room, style.size, breaks)) lines.push_back(line);
     from = to + 1;
   }
   return lines;
@@ -97,11 +100,11 @@ std::vector<size_t> VisualOrder(const ShapedText& text, const Line& line) {
   return order;
 }
 
-TextLayout Place(const ShapedText& text, const TextStyle& style, float room) {
+TextLayout Place(const ShapedText& text, const TextStyle& style, float room, Breaks breaks = Breaks::BetweenPhrases) {
   auto& fonts = The<Fonts>();
   TextLayout layout;
   layout.rightToLeft = text.rightToLeft;
-  std::vector<Line> lines = BreakLines(text, room, style);
+  std::vector<Line> lines = BreakLines(text, room, style, breaks);
   for (const Line& line : lines) layout.size.x = std::max(layout.size.x, line.width);
   float top = 0;
   for (const Line& line : lines) {
@@ -136,13 +139,16 @@ bool Fits(const TextLayout& layout, float scale, Vec2 room) {
 
 TextLayout TextLayout::Arrange(std::string_view text, const TextStyle& style, float width) {
   MarkedText marked = MarkedText::Read(text, style);
-  TextLayout layout = Place(ShapedText::Shape(marked, style), style, width);
+  ShapedText shaped = ShapedText::Shape(marked, style);
+  TextLayout layout = Place(shaped, style, width);
+  if (shaped.longPhrases && !Fits(layout, 1, {width, 0})) layout = Place(shaped, style, width, Breaks::Anywhere);
   layout.plain = std::move(marked.plain);
   return layout;
 }
 
 TextLayout TextLayout::Fit(std::string_view text, const TextStyle& style, Vec2 room, bool wrap) {
   constexpr float leastInOneLine = .8f, least = .4f, step = .05f;
+  const float leastForPhrases = wrap ? .73f : .58f;  // before a word is broken that has no spaces around it
   MarkedText marked = MarkedText::Read(text, style);
   ShapedText shaped = ShapedText::Shape(marked, style);
   TextLayout layout = Place(shaped, style, wrap ? room.x : 0);
@@ -152,10 +158,15 @@ TextLayout TextLayout::Fit(std::string_view text, const TextStyle& style, Vec2 r
     if (room.x > 0) scale = std::min(scale, room.x / std::max(layout.size.x, 1.f));
     if (room.y > 0) scale = std::min(scale, room.y / std::max(height, 1.f));
   } else if (!Fits(layout, 1, room)) {
-    for (scale = wrap ? 1 - step : leastInOneLine; scale > least; scale -= step) {
-      layout = Place(shaped, style, room.x / scale);
-      if (Fits(layout, scale, room)) break;
-    }
+    auto shrinkTo = [&](float smallest, Breaks breaks) {
+      for (scale = wrap ? 1 : leastInOneLine; scale > smallest; scale -= step) {
+        layout = Place(shaped, style, room.x / scale, breaks);
+        if (Fits(layout, scale, room)) return true;
+      }
+      return false;
+    };
+    bool done = shrinkTo(shaped.longPhrases ? leastForPhrases : least, Breaks::BetweenPhrases);
+    if (!done && shaped.longPhrases) shrinkTo(least, Breaks::Anywhere);
   }
   layout.Scale(scale);
   layout.plain = std::move(marked.plain);

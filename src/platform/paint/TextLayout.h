@@ -27,6 +27,7 @@ struct TextStyle {
   float lineSpacing = 1;  // times the font's own line height
   Align align = Align::Left;
   std::vector<std::string> sprites{};  // what <sprite=0>, <sprite=1>… mean
+  std::string language{};              // whose shapes the letters have; empty: the player's
 
   bool operator==(const TextStyle&) const = default;
 };
@@ -51,7 +52,7 @@ struct TextLayout {
   float capTop = 0;   // the top of the first line's capitals, from the block's top: both are negative
   float lastBaseline = 0;
   int lines = 0;
-  float shrunk = 1;  // to fit
+  float shrunk = 1;          // to fit
   bool rightToLeft = false;  // the first paragraph
 
   // Breaks lines at `width`; 0: only where the text does.

@@ -20,14 +20,37 @@ bool IsSpace(uint32_t code) {
   return code == ' ' || code == '\t' || code == 0x3000 || (code >= 0x2000 && code <= 0x200b);
 }
 
+bool IsOneOf(std::u32string_view letters, uint32_t code) {
+  return letters.find(char32_t(code)) != letters.npos;
+}
+
 // Small Japanese ones belong to the letter before them; the library lets them begin a line.
 bool BelongsToTheLast(uint32_t code) {
-  constexpr std::u32string_view small = U"ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶー";
-  return small.find(char32_t(code)) != small.npos;
+  return IsOneOf(U"ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶー", code);
 }
 
 bool IsKorean(uint32_t code) {
   return (code >= 0xac00 && code < 0xd7a4) || (code >= 0x1100 && code < 0x1200);
+}
+
+bool IsHiragana(uint32_t code) {
+  return code >= 0x3041 && code < 0x30a0;
+}
+
+bool IsHan(uint32_t code) {
+  return (code >= 0x3400 && code < 0xa000) || (code >= 0x20000 && code < 0x32000);
+}
+
+// Whether a reader would pause between two letters. Japanese phrases end with particles and endings in hiragana; in
+// Chinese some small words tell.
+bool IsPause(uint32_t before, uint32_t after) {
+  constexpr std::u32string_view closing = U"、。，！？：；…」』）》】”", opening = U"「『（《【“";
+  constexpr std::u32string_view polite = U"おご", chineseEnds = U"的了吧吗嗎呢们們", chineseBegins = U"你它把每让讓";
+  if (IsOneOf(closing, before) || IsOneOf(opening, after) || before == U'を') return true;
+  if (IsHiragana(before)) return !IsHiragana(after) && !IsOneOf(polite, before);
+  if (!IsHan(before) || !IsHan(after)) return !(before >= 0x2e80 || after >= 0x2e80);
+  bool understand = before == U'了' && after == U'解';
+  return (IsOneOf(chineseEnds, before) && !understand) || IsOneOf(chineseBegins, after);
 }
 
 bool RunsLeft(uint32_t code) {
@@ -85,7 +108,7 @@ class Shaper {
       bool attached = category == HB_UNICODE_GENERAL_CATEGORY_NON_SPACING_MARK ||
                       category == HB_UNICODE_GENERAL_CATEGORY_ENCLOSING_MARK ||
                       category == HB_UNICODE_GENERAL_CATEGORY_FORMAT;
-      faces_[i] = attached && i > 0 ? faces_[i - 1] : fonts_.FaceFor(codes_[i]);
+      faces_[i] = attached && i > 0 ? faces_[i - 1] : fonts_.FaceFor(codes_[i], style_.language);
     }
   }
 
@@ -115,6 +138,9 @@ class Shaper {
       piece.level = uint8_t(levels_[start]);
       piece.space = space;
       piece.mayBreakBefore = start > from && MayBreakBefore(start);
+      piece.beginsPhrase =
+          piece.mayBreakBefore && (IsSpace(codes_[start - 1]) || IsPause(codes_[start - 1], codes_[start]));
+      shaped_.longPhrases |= piece.mayBreakBefore && !piece.beginsPhrase;
       if (codes_[start] == MarkedText::pictureLetter) {
         AddPicture(piece, start);
       } else {

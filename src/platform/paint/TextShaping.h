@@ -15,12 +15,14 @@ struct ShapedText {
     uint8_t level = 0;  // odd ones run from right to left
     bool space = false;
     bool mayBreakBefore = false;
-    bool newLine = false;  // stands for a line break, shows nothing
+    bool beginsPhrase = false;  // the better place to break, in languages that write without spaces
+    bool newLine = false;       // stands for a line break, shows nothing
   };
 
   std::vector<TextLayout::Glyph> glyphs;  // placed from their piece's left end
   std::vector<Piece> pieces;              // in the order of reading
   bool rightToLeft = false;
+  bool longPhrases = false;  // some may be broken inside
 
   static ShapedText Shape(const MarkedText&, const TextStyle&);
 };

@@ -143,16 +143,29 @@ static std::vector<Field> With(std::vector<Field> more) {
 
 template <bool upright>
 Type Line<upright>::Describe() {
-  return Described<Line>(upright ? "Column" : "Row",
-                         With({Field("spacing", &Line::spacing), Field("spread", &Line::spread),
-                               Field("share", &Line::share), Field("stretch", &Line::stretch)}));
+  return Described<Line>(
+      upright ? "Column" : "Row",
+      With({Field("spacing", &Line::spacing), Field("spread", &Line::spread), Field("share", &Line::share),
+            Field("stretch", &Line::stretch), Field("squeeze", &Line::squeeze)}));
 }
 
 template <bool upright>
 uint64_t Line<upright>::Settings() const {
   uint64_t sum = 0;
-  for (float value : {spacing, spread, float(share), float(stretch)}) Stir(sum, value);
+  for (float value : {spacing, spread, float(share), float(stretch), float(squeeze)}) Stir(sum, value);
   return sum;
+}
+
+template <bool upright>
+void Line<upright>::Squeeze(std::vector<Item>& items, float room) const {
+  float Vec2::*along = upright ? &Vec2::y : &Vec2::x;
+  float needed = 0;
+  for (Item& item : items) needed += SizeOf(*item.node).*along;
+  float scale = needed > room && room > 0 ? room / needed : 1;
+  for (Item& item : items) {
+    item.node->place.scale = {scale, scale};
+    item.size = SizeOf(*item.node) * scale;
+  }
 }
 
 template <bool upright>
@@ -161,6 +174,7 @@ Vec2 Line<upright>::Order(std::vector<Item>& items, Vec2 room) const {
   float Vec2::*along = upright ? &Vec2::y : &Vec2::x;
   float Vec2::*across = upright ? &Vec2::x : &Vec2::y;
   float gaps = spacing * float(items.size() - 1);
+  if (squeeze) Squeeze(items, room.*along - gaps);
   Vec2 total;
   for (Item& item : items) {
     if (stretch) item.Set(across, room.*across);

@@ -52,10 +52,14 @@ class Line final : public Layout {
   float spread = 0;      // so much more of it where there is room
   bool share = false;    // the children divide the line's length evenly
   bool stretch = false;  // they take its whole breadth
+  bool squeeze = false;  // too long for it, they are shown smaller
 
  protected:
   Vec2 Order(std::vector<Item>&, Vec2 room) const override;
   uint64_t Settings() const override;
+
+ private:
+  void Squeeze(std::vector<Item>&, float room) const;
 };
 using Row = Line<false>;    // side by side, from the left
 using Column = Line<true>;  // one below the other, from the top

@@ -4,6 +4,7 @@
 
 #include "analytics/DORevora.h"
 #include "platform/motion/Tweens.h"
+#include "platform/paint/Mirroring.h"
 #include "platform/scene/Services.h"
 #include "progression/season/BattlePassManager.h"
 #include "toolkit/sound/SoundTrigger.h"
@@ -23,7 +24,7 @@ Type SliderStartBattlePass::Describe() {
 }
 
 void SliderStartBattlePass::Created() {
-  node->place.position.x = away;
+  node->place.position.x = away * Mirroring::Sign(*node);
   BattlePassManager& season = The<BattlePassManager>();
   season.changed.Add(*this, [this] { OnLoad(); });
   season.starEarned.Add(*this, [this](const StarEarned& earned) {
@@ -49,7 +50,9 @@ void SliderStartBattlePass::CloseAfter(float seconds) {
   After(
       seconds,
       [this] {
-        The<Tweens>().MoveTo(*node, {away, node->place.position.y}, slides).Eased(ease::InBack);
+        The<Tweens>()
+            .MoveTo(*node, {away * Mirroring::Sign(*node), node->place.position.y}, slides)
+            .Eased(ease::InBack);
       },
       closing);
 }

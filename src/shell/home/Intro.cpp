@@ -145,7 +145,7 @@ void Intro::ShowTheme() {
   bool winter = themes && themes->CurrentTheme() == HomeTheme::Winter;
   txtHighScore->node->Parent()->SetActive(!themes || themes->CurrentTheme() != HomeTheme::Activity);
   int32_t best = winter ? player.userHighScore_Winter : player.userHighScore;
-  txtHighScore->SetText(Texts::Get("txt_BestScore") + ": " + FormatNumber(best, "N0"));
+  txtHighScore->SetText(Texts::Format("txt_BestScoreIs", best));
   shaman->Get<ShamanWinterOnIntro>()->Wear(winter);
   node->Get<BackgroundMusic>()->Play();
 }

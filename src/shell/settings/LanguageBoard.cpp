@@ -22,7 +22,9 @@ void LanguageBoard::Created() {
   for (const auto& language : languages) {
     Node& button = The<Templates>().Make("shell/LanguageButton"_template, *node);
     button.name = language.name;
-    button.Child("label")->Get<Label>()->SetText(language.ownName);
+    Label& label = *button.Child("label")->Get<Label>();
+    label.SetText(language.ownName);
+    label.language = language.name;
     button.Get<Button>()->onClick.push_back([this, name = language.name] { Choose(name); });
   }
   Mark();

@@ -1,5 +1,6 @@
 #include "shell/start/ShamanAppLoader.h"
 
+#include "platform/files/Texts.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {
@@ -12,7 +13,7 @@ Type ShamanAppLoader::Describe() {
 
 void ShamanAppLoader::SetProgressPercent(float percent) {
   slider->Set(percent / 100);
-  sliderText->SetText(std::to_string(int(percent)) + " %");
+  sliderText->SetText(Texts::Format("txt_Percent", int(percent)));
 }
 
 void ShamanAppLoader::Close() {

@@ -9,8 +9,10 @@ namespace tumbro {
 
 void Logo_Changer::Write() {
   std::string language = PlayersLanguage();
-  bool chinese = language == "Chinese" || language == "ChineseSimplified";
-  node->Get<Image>()->sprite = chinese ? "scene/logo-chinese"_picture : "scene/logo"_picture;
+  std::string& logo = node->Get<Image>()->sprite;
+  logo = "scene/logo"_picture;
+  if (language == "Chinese" || language == "ChineseSimplified") logo = "scene/logo-chinese"_picture;
+  if (language == "ChineseTraditional") logo = "scene/logo-chinese-traditional"_picture;
 }
 
 }  // namespace tumbro

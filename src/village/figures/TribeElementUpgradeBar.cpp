@@ -22,6 +22,7 @@ void TribeElementUpgradeBar::InitializeBar(float currentAmount, float nextAmount
   bool hourly = unitOfAmounts == perHour;
   auto written = [&](float amount) {
     std::string number = FormatNumber(amount, "F0");
+    if (unitOfAmounts == "%") return Texts::Format("txt_Percent", number);
     return hourly ? Texts::Format("txt_PerHour", number) : number + unitOfAmounts;
   };
   float nothingYet = hourly || unitOfAmounts.empty() ? 1 : 0;

@@ -19,7 +19,7 @@ namespace tumbro {
 namespace {
 
 std::string Percent(float amount) {
-  return FormatNumber(amount, "F0") + "%";
+  return Texts::Format("txt_Percent", FormatNumber(amount, "F0"));
 }
 
 }  // namespace

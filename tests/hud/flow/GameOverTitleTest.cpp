@@ -28,6 +28,8 @@ TEST(GameOverTitleTest, TheTitleStandsInFrontOnce) {
   };
   for (const Case& text : {Case{"Great!\nSo close", "<size=46>Great!</size>\nSo close"},
                            Case{"Yes!Yes! Oh Yes!", "<size=46>Yes!</size> Oh "},
+                           Case{"すごい！\nあと少し!", "<size=46>すごい！</size>\nあと少し!"},
+                           Case{"可惜。再来！", "<size=46>可惜。</size>再来！"},
                            Case{"No title", "<size=46></size>No title"}}) {
     EXPECT_EQ(WithLargeTitle(TitleOf(text.message), text.message), text.shown);
   }

@@ -6,6 +6,7 @@
 #include "platform/input/Fingers.h"
 #include "platform/paint/Canvas.h"
 #include "platform/paint/Label.h"
+#include "platform/paint/Image.h"
 #include "platform/paint/Mirroring.h"
 #include "platform/widgets/Insets.h"
 #include "platform/widgets/KeepShape.h"
@@ -73,7 +74,14 @@ TEST_F(LayoutTest, InArabicWhatIsReadBeginsAtTheRight) {
   words.place.position = {300, 0};
   Node& flower = box.Add("flower");  // adorns its corner
   flower.place.anchorMin = flower.place.anchorMax = {0, 0};
+  The<Mirroring>().pictures = {"arrow"};
+  Node& arrow = words.Add("pictures").Add("arrow");
+  arrow.Add<Image>().sprite = "arrow";
+  arrow.place.position = {50, 0};
+  arrow.place.rotation = -90;
   Mirroring::Apply(box);
+  EXPECT_EQ(arrow.place.position.x, -50);
+  EXPECT_EQ(arrow.place.rotation, 90) << "turned round, it still points down";
   EXPECT_EQ(Places(), "240,960 0,0 ");
   auto& row = box.Add<Row>();
   row.align = {0, 0};
