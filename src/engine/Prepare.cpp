@@ -32,11 +32,11 @@ namespace {
 // One that comes to no other end is left for another scene, or with the player's records.
 void FollowGames() {
   auto spend = [] { The<GameStake>().Spend(); };
-  The<Scenes>().onLoaded.push_back(spend);
+  The<Scenes>().onLoaded.push_back([] { The<GameStake>().BeginScene(); });
   The<PlayerNews>().accountDeleting.Add(spend);
   The<PlayerNews>().recordsReadFromServer.Add(spend);
   The<GameNews>().gameEnded.Add([](const GameEnd& end) {
-    if (end.mode != GameModeEnum::Activity) The<GameStake>().Spend();  // a level's last slide may still win it
+    if (end.mode != GameModeEnum::Activity) The<GameStake>().SettleEnd();  // a level's last slide may still win it
   });
 }
 

@@ -34,6 +34,7 @@
 #include "hud/results/DialogCongratulations.h"
 #include "hud/results/DialogDoubleShamoProposal.h"
 #include "hud/results/DialogXPRank.h"
+#include "hud/results/LateResultsAtStart.h"
 #include "hud/results/ModesManager.h"
 #include "hud/results/MultiplierInfo.h"
 #include "hud/results/Nightfall.h"
@@ -76,6 +77,7 @@ void PrepareHud() {
   Services& services = Services::Current();
   services.Provide<GUIManager>(std::make_unique<GameHud>());
   services.Provide<TutorialGameScene>(std::make_unique<TutorialInScene>());
+  services.Provide<LateResults>(std::make_unique<LateResultsAtStart>());
   services.Provide<CanvasManager>(std::make_unique<GameCanvas>());
   services.Provide<GUIEventListener>(std::make_unique<ButtonHandlers>());
 

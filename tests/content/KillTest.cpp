@@ -7,7 +7,9 @@
 #include "Game.h"
 #include "activity/levels/ActivityMainGame.h"
 #include "engine/play/BoosterManager.h"
+#include "engine/play/CanvasManager.h"
 #include "engine/play/GameData.h"
+#include "engine/play/GameEngineTimeBased.h"
 #include "engine/play/ScoreManager.h"
 #include "engine/rules/Constants.h"
 #include "monetisation/events/ShamanTreasureManager.h"
@@ -38,9 +40,9 @@ struct Witness {
     const UserPref& player = records.userPref;
     std::ostringstream all;
     all << player.gems << " gems, " << The<ShamoManager>().GetShamoAmount(shamo_type::red) << " shamo, rank "
-        << player.shamanRank << " and " << player.currentXP << " XP, best " << player.userHighScore << ", "
-        << player.count_TotalGameEnd << " games ended, stage " << player.currentLevel << " with " << player.currentStar
-        << " stars, boosters";
+        << player.shamanRank << " and " << player.currentXP << " XP, best " << player.userHighScore << " and "
+        << player.userTimedHighScore << " in time, " << player.count_TotalGameEnd << " games ended, stage "
+        << player.currentLevel << " with " << player.currentStar << " stars, boosters";
     for (const Booster& booster : records.gameBoosters.boosterList) all << ' ' << booster.count;
     all << ", " << player.piggyBankAmount << " in the piggy bank, " << records.cards.GetPlayerTotalEarnedCardCount()
         << " cards, " << player.shamanMaskIndexesUnlocked.size() << " masks, " << int(Player().NumEnergy())
@@ -91,6 +93,17 @@ struct Witness {
     The<ScoreManager>().SetEarnedPresentBlockFrom_PanelOrPopup(*The<GameData>().now.currentPresentObject, "panel");
   }
 
+  void HaveHighScore() { Player().userHighScore = 1000; }
+  void LetTimeRunOut() {
+    auto& clock = *The<World>().FindComponent<GameEngineTimeBased>();
+    clock.Started();
+    clock.StartTimer();
+    clock.AddTime(-Constants::GamePlayTimeForTimeMode);
+  }
+  void PauseChallenge() {
+    The<GameData>().next.currentChallengeData = {.scoreToBeat = 700, .opponentId = "5fd2", .opponentName = "Mira Moss"};
+    The<CanvasManager>().ShowPauseMenu();
+  }
   void EnterLevel(int32_t bricks) {
     The<GameData>().activity.currentActivityLevelConfig = {.questTargetList = {{.skinId = 0, .target = bricks}},
                                                            .stepNumber = 9};
@@ -115,9 +128,10 @@ struct Witness {
          Operation("WrapPresent", &Witness::WrapPresent),
          Operation("TakeMostOfTheTreasure", &Witness::TakeMostOfTheTreasure),
          Operation("OpenTreasure", &Witness::OpenTreasure), Operation("TakePresent", &Witness::TakePresent),
-         Operation("EnterLevel", &Witness::EnterLevel), Operation("CountPieces", &Witness::CountPieces),
-         Operation("BuySteps", &Witness::BuySteps), Operation("BuyCollector", &Witness::BuyCollector),
-         Operation("BuyMask", &Witness::BuyMask)});
+         Operation("HaveHighScore", &Witness::HaveHighScore), Operation("LetTimeRunOut", &Witness::LetTimeRunOut),
+         Operation("PauseChallenge", &Witness::PauseChallenge), Operation("EnterLevel", &Witness::EnterLevel),
+         Operation("CountPieces", &Witness::CountPieces), Operation("BuySteps", &Witness::BuySteps),
+         Operation("BuyCollector", &Witness::BuyCollector), Operation("BuyMask", &Witness::BuyMask)});
   }
 };
 
@@ -154,8 +168,8 @@ class KillTest : public testing::Test {
     return Do("get Witness.owned");
   }
   void Pass(double seconds) {
-    for (; seconds > 0; seconds -= .5) {
-      Must("seconds .5");
+    for (; seconds > 1e-6; seconds -= .5) {
+      Must("seconds " + std::to_string(std::min(seconds, .5)));
       for (const std::string& next : answers) Do("tap " + next);
     }
   }
@@ -192,8 +206,12 @@ class KillTest : public testing::Test {
   // `act` earns it, `goOn` does what is left to do after a kill, and time passes until all is over.
   template <class Act, class GoOn>
   void KillEveryHalfSecond(double seconds, Act act, GoOn goOn, const std::string& gain) {
+    KillEvery(.5, seconds, seconds, act, goOn, gain);
+  }
+  template <class Act, class GoOn>
+  void KillEvery(double step, double last, double seconds, Act act, GoOn goOn, const std::string& gain) {
     std::string undisturbed;
-    for (double killed = -1; killed <= seconds; killed += killed < 0 ? 1 : .5) {
+    for (double killed = -1; killed <= last; killed += killed < 0 ? 1 : step) {
       fs::path folder = scratch.path / "run";
       fs::remove_all(folder);
       fs::copy(scratch.path / "before", folder);
@@ -268,6 +286,55 @@ TEST_F(KillTest, TheResultsWithANewRankAChestAndShamo) {
         Load();
       },
       [] {}, "rank 6");
+}
+
+// No game is left to go on with. From its end on, while the last row still leaves the board, the next start pays what
+// the results would have paid, once, and the booster stays used.
+TEST_F(KillTest, GamesThatCantGoOnAreOver) {
+  Prepare(R"({"rows": [[4,4,4,4,7,7,7,0],[0,0,0,0,0,0,9,0]], "bricks": {"7": {"type": "Bonus"}}})",
+          "call Witness.WrapPresent");
+  auto startAgain = [&] {
+    Must("kill");
+    Must("seconds 2");
+  };
+  auto play = [&](const std::string& kind) {
+    Must("set GameData." + kind);
+    Must("call Witness.HaveHighScore");  // or a start would count the score of the classic game that lay here before
+    Must("set GameData.CurrentLevel 9");
+    Must("call CanvasBottomMenu:BoosterEvent.UseElectricBooster(true)");
+    Must("seconds 5");
+  };
+  auto runOutOfTime = [&] {
+    play("GameMode TimeBased");
+    Load();
+    Must("seconds 1");
+    Must("drag 9 1");
+    Must("seconds .7");
+    Must("call Witness.LetTimeRunOut");
+    Must("frames 3");
+  };
+  KillEvery(.1, 5, 16, runOutOfTime, startAgain, "rank 6");
+  auto endChallenge = [&] {
+    play("GameChallengeMode true");
+    Must("call Witness.PauseChallenge");
+    Must("seconds 1");
+    Must("tap btnRestart");
+    Must("seconds 1");
+    Must("tap btnConfirmButton");
+    Must("frames 3");
+  };
+  KillEvery(.1, 2, 16, endChallenge, startAgain, "boosters 1 1 1");
+
+  // More time takes the end back: this one is cut short.
+  Play(scratch.path / "before", "LevelLoader");
+  Must("seconds 2");
+  runOutOfTime();
+  Must("call Main:GameEngineTimeBased.AddTime(15)");
+  Must("frames 2");
+  startAgain();
+  std::string owned = Owned();
+  EXPECT_NE(owned.find("rank 5"), owned.npos) << owned;
+  EXPECT_NE(owned.find("boosters 2 1 1"), owned.npos) << owned;
 }
 
 // The calendar's seventh day, and then three hours of the valley's collecting, over a game that goes on.

@@ -4,11 +4,13 @@
 #include <utility>
 
 #include "engine/play/GameData.h"
+#include "engine/play/ScoreManager.h"
 #include "persistence/AllOrNothing.h"
 #include "persistence/FileNames.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
 #include "persistence/PlayerRecords.h"
+#include "persistence/RunningGame.h"
 #include "persistence/SaveFile.h"
 #include "platform/base/Log.h"
 
@@ -31,9 +33,15 @@ void Try(F&& step) {
 
 }  // namespace
 
+Type EndedGame::Describe() {
+  return Described<EndedGame>("EndedGame", {Field("Mode", &EndedGame::mode), Field("Level", &EndedGame::level),
+                                            Field("Score", &EndedGame::score), Field("Shamo", &EndedGame::shamo),
+                                            Field("Present", &EndedGame::present)});
+}
+
 Type GameStake::Taken::Describe() {
-  return Described<Taken>(
-      "GameStake", {Field("Energy", &Taken::energy), Field("Gems", &Taken::gems), Field("Boosters", &Taken::boosters)});
+  return Described<Taken>("GameStake", {Field("Energy", &Taken::energy), Field("Gems", &Taken::gems),
+                                        Field("Boosters", &Taken::boosters), Field("End", &Taken::end)});
 }
 
 void GameStake::Init() {
@@ -41,7 +49,8 @@ void GameStake::Init() {
   if (!lies_) return;
   AllOrNothing whole;
   Try([] {
-    if (auto taken = TakenSave().Read<Taken>()) Return(*taken);
+    auto taken = TakenSave().Read<Taken>();
+    if (taken) taken->end ? The<LateResults>().Pay(*taken->end) : Return(*taken);
   });
   Spend();
 }
@@ -91,6 +100,33 @@ void GameStake::AddBooster(BoosterName name) {
   if (!taken_) taken_.emplace();
   taken_->boosters.push_back(name);
   Keep();
+}
+
+void GameStake::WatchEnd() {
+  const GameData& game = The<GameData>();
+  const Board& board = game.board;
+  if (settled_ || game.IsKept() || board.IsActivity()) return;
+  std::optional<EndedGame> end;
+  AllOrNothing whole;
+  if (board.levelOver) {
+    The<RunningGame>().PayEarnings();
+    end = {board.gameMode, board.currentLevel, board.currentScore, game.now.shamoCollectedDuringGame};
+    if (!The<ScoreManager>().PresentLiesOnBoard()) end->present = game.now.currentPresentObject;
+  }
+  if (end == (taken_ ? taken_->end : std::nullopt)) return;
+  if (!taken_) taken_.emplace();
+  taken_->end = end;
+  Keep();
+}
+
+void GameStake::SettleEnd() {
+  Spend();
+  settled_ = true;
+}
+
+void GameStake::BeginScene() {
+  Spend();
+  settled_ = false;
 }
 
 void GameStake::Keep() {

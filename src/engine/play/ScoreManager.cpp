@@ -1,5 +1,7 @@
 #include "engine/play/ScoreManager.h"
 
+#include <algorithm>
+
 #include "engine/play/GUIManager.h"
 #include "engine/play/GameData.h"
 #include "engine/play/GameEngine.h"
@@ -92,6 +94,12 @@ void ScoreManager::ForgetPresent() {
   GameInProgress saved = *last;
   saved.presentObject.reset();
   files.SaveGameProgress(saved);
+}
+
+bool ScoreManager::PresentLiesOnBoard() const {
+  const auto& bricks = The<GameData>().board.brickFeatures;
+  return std::any_of(bricks.begin(), bricks.end(),
+                     [](const BrickFeature& brick) { return brick.brickType == BrickTypeEnum::Present; });
 }
 
 void ScoreManager::PopBonusMultiplierAnimation(int multiplier) {

@@ -20,6 +20,7 @@ class ScoreManager {
   void SetEarnedPresentBlock(int32_t presentBlockId);
   void SetEarnedPresentBlockFrom_PanelOrPopup(const PresentObject&, std::string_view from);
   void ForgetPresent();  // it has been paid
+  bool PresentLiesOnBoard() const;
   void PopBonusMultiplierAnimation(int multiplier);
 
   void SaveScoreOnLevelEnd();

@@ -149,6 +149,7 @@ void PauseMenu::GameEndChallenge_Confirmed() {
   The<GUIManager>().DisableBoardAlarm(false);
   Hide();
   The<BoardLock>().End();
+  The<GameData>().board.levelOver = true;  // whoever is cut short from here on is paid
   main->After(pause, [] { The<LevelEnd>().ShowGameOverModal(); });
 }
 

@@ -23,12 +23,6 @@ PresentOffer* InScene() {
   return The<World>().FindComponent<PresentOffer>();
 }
 
-bool LiesOnBoard() {
-  const auto& bricks = The<GameData>().board.brickFeatures;
-  return std::any_of(bricks.begin(), bricks.end(),
-                     [](const BrickFeature& brick) { return brick.brickType == BrickTypeEnum::Present; });
-}
-
 }  // namespace
 
 Type PresentOffer::Describe() {
@@ -47,7 +41,7 @@ void PresentOffer::GoOn() {
   constexpr float looking = 2, sliding = .6f;
   const auto& present = The<GameData>().now.currentPresentObject;
   PresentOffer* offer = InScene();
-  if (!offer || !present || getPresentObjectGemValue(*present) == 0 || LiesOnBoard()) return;
+  if (!offer || !present || getPresentObjectGemValue(*present) == 0 || The<ScoreManager>().PresentLiesOnBoard()) return;
   offer->InitiateBlockPanel();
   offer->After(looking, [offer] { offer->ShowPresentBlockContainer(); });
   offer->After(looking + sliding, [offer] { offer->InitiateCountDown(); });
@@ -55,8 +49,9 @@ void PresentOffer::GoOn() {
 
 void PresentOffer::GameEnds() {
   PresentOffer* offer = InScene();
-  if (!offer || !offer->offered_) return;
-  The<PiggyBank>().AddPresentToPiggyBank();
+  if (offer && !offer->offered_) return;
+  The<PiggyBank>().AddPresentToPiggyBank();  // also that of a game which only pays at the next start
+  if (!offer) return;
   offer->ResetPanel();
   offer->MakeRoom(false);
   offer->container->SetActive(false);

@@ -1,0 +1,52 @@
+#include "hud/results/LateResultsAtStart.h"
+
+#include <utility>
+
+#include "engine/play/GameData.h"
+#include "engine/play/GameNews.h"
+#include "engine/play/ScoreManager.h"
+#include "hud/results/PanelGameOver.h"
+#include "hud/results/RankUtility.h"
+#include "persistence/AllOrNothing.h"
+#include "persistence/IOManager.h"
+#include "persistence/ShamoManager.h"
+#include "platform/scene/Services.h"
+
+namespace tumbro {
+namespace {
+
+// The results delete the file of an older game, which may hold the village's latest amounts.
+void TakeShamoFromFile() {
+  const GameInProgress* saved = The<IOManager>().SavedGame();
+  if (!saved) return;
+  The<GameData>().shamoCacheAmount = saved->shamoCacheAmount;
+  The<ShamoManager>().LoadShamoDuringGameAndSpent();
+}
+
+}  // namespace
+
+void LateResultsAtStart::Pay(const EndedGame& end) {
+  AllOrNothing whole;
+  GameData& game = The<GameData>();
+  Board board = game.board;
+  ThisGame now = std::exchange(game.now, {});
+  game.board.gameMode = end.mode;
+  game.board.currentLevel = end.level;
+  game.board.currentScore = end.score;
+  game.board.levelOver = true;
+  game.now.shamoCollectedDuringGame = end.shamo;
+  game.now.currentPresentObject = end.present;
+
+  TakeShamoFromFile();
+  The<ScoreManager>().SaveScoreOnLevelEnd();
+  The<GameNews>().gameEnded.Raise({GameEnd::Reason::GameOver, end.mode, end.score});
+  The<IOManager>().ResetGameInProgress();
+  PanelGameOver::PayVillageBonus();
+  int32_t increment = 0;
+  The<RankUtility>().SaveCurrentXP(end.mode, end.level, end.score, increment);
+
+  game.board = std::move(board);
+  game.now = std::move(now);
+}
+
+}  // namespace tumbro

@@ -1,0 +1,12 @@
+#pragma once
+#include "engine/play/EndedGame.h"
+
+namespace tumbro {
+
+// Nothing is shown: home has the new rank.
+class LateResultsAtStart final : public LateResults {
+ public:
+  void Pay(const EndedGame&) override;
+};
+
+}  // namespace tumbro
