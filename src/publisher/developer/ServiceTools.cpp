@@ -11,6 +11,7 @@
 #include "persistence/time/TimeHelper.h"
 #include "platform/files/Numbers.h"
 #include "platform/network/GetRecord.h"
+#include "platform/scene/Scenes.h"
 #include "platform/scene/World.h"
 #include "shell/developer/DeveloperTools.h"
 #include "toolkit/dialogs/Ask.h"
@@ -19,6 +20,20 @@
 
 namespace tumbro {
 namespace {
+
+// Every way to change what the service knows of a player. Nothing of it stays.
+void SendSampleProperties() {
+  constexpr const char* number = "sample_number";
+  constexpr const char* list = "sample_list";
+  TGAnalytics& analytics = The<TGAnalytics>();
+  analytics.UserSetOnce({{number, 1}});
+  analytics.UserAdd({{number, 1}});
+  analytics.UserAppend({{list, std::vector<std::string>{"one"}}});
+  analytics.UserUnset({number, list});
+  analytics.SetDynamicSuperProperties([] { return Properties{{"scene", The<Scenes>().Active()}}; });
+  analytics.Track("sample");
+  analytics.SetDynamicSuperProperties({});
+}
 
 // One of each that the game itself doesn't send: whoever sets up a service sees them arrive.
 void SendSampleReports() {
@@ -35,6 +50,7 @@ void SendSampleReports() {
   milestones.LogRateWindowShow();
   milestones.LogFacebookInvite(1);
   milestones.LogFacebookInviteFail();
+  SendSampleProperties();
   The<World>().Scene().Add("TGASample").Add<TGASample>();
   The<TGAnalytics>().Flush();
 }
@@ -79,6 +95,8 @@ void ShowTestServer() {
 
 void PrepareServiceTools() {
   AddDeveloperTool("Sample reports", SendSampleReports, "Services");
+  AddDeveloperTool(
+      "Delete the reported player", [] { The<TGAnalytics>().UserDelete(); }, "Services");
   AddDeveloperTool("Publisher", ShowPublisher, "Services");
   AddDeveloperTool("Test server", ShowTestServer, "Services");
 }
