@@ -151,13 +151,14 @@ void EnterVillage(Application& application) {
   The<PlayerRecords>().userPref.newTribeRewardClaimed.assign(TribeManager::numberOfTribes, '1');  // no chest over it
   auto start = Clocked::now();
   The<Scenes>().Load("Tribe");
-  while (!The<TribeManager>().CurrentTribe()) application.Frame(1 / 60.f);
+  while (!The<TribeManager>().CurrentTribe() || The<Pictures>().Progress() < 1) application.Frame(1 / 60.f);
   The<Stage>().Paint();
   WaitForPicture();
   Show("entering a tribe", Since(start) * 1000, "ms", "under 500");
 }
 
-// What a phone's battery pays for: how often each pixel is painted, and the work of it.
+// What a phone's battery pays for: how often each pixel of a whole picture is painted, and the work of a frame, which
+// paints only what changed.
 void MeasureFilling(Application& application) {
   auto& stage = The<Stage>();
   auto measure = [&](const std::string& where, const char* wanted) {
@@ -170,11 +171,14 @@ void MeasureFilling(Application& application) {
       application.Frame(1 / 60.f);
       stage.Paint();
       WaitForPicture();
+      stage.Present();
       times.push_back(ProcessorSeconds() - start);
     }
+    stage.PaintAnew();
+    stage.Paint();
     Show(("screens painted a frame, " + where).c_str(), stage.painter.Filled(), "", wanted);
     Show(("batches " + where).c_str(), stage.painter.batches, "", "");
-    Show(("processor time a frame, " + where).c_str(), *std::min_element(times.begin(), times.end()) * 1000, "ms", "");
+    Show(("processor time a frame, " + where).c_str(), Median(times) * 1000, "ms", "");
   };
   stage.painting = false;
   UserPref& player = The<PlayerRecords>().userPref;

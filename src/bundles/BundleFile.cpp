@@ -107,7 +107,7 @@ bool HasMD5(const std::filesystem::path& path, std::string_view md5) {
   return !ReadFile(path, bytes) && MakeMD5(bytes) == md5;
 }
 
-std::string EncryptRC4(std::string_view bytes, std::string_view key) {
+std::string EncryptRC4(std::string bytes, std::string_view key) {
   if (key.empty()) throw BadBundle("there is no key for it");
   std::array<uint8_t, 256> state;
   std::iota(state.begin(), state.end(), 0);
@@ -115,14 +115,13 @@ std::string EncryptRC4(std::string_view bytes, std::string_view key) {
     j = (j + state[i] + uint8_t(key[i % key.size()])) % state.size();
     std::swap(state[i], state[j]);
   }
-  std::string output(bytes);
   uint8_t i = 0, j = 0;
-  for (char& byte : output) {
+  for (char& byte : bytes) {
     j += state[++i];
     std::swap(state[i], state[j]);
     byte ^= char(state[uint8_t(state[i] + state[j])]);
   }
-  return output;
+  return bytes;
 }
 
 }  // namespace tumbro

@@ -24,6 +24,6 @@ std::string MakeMD5(std::string_view bytes);
 bool HasMD5(const std::filesystem::path&, std::string_view md5);  // false too when it can't be read
 
 // RC4 as published. The same call enciphers and deciphers.
-std::string EncryptRC4(std::string_view bytes, std::string_view key);
+std::string EncryptRC4(std::string bytes, std::string_view key);
 
 }  // namespace tumbro

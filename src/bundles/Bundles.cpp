@@ -34,7 +34,8 @@ Bundle OpenFirst(const std::vector<SealedFile>& places) {
       continue;
     }
     try {
-      return std::make_shared<const Assets>(UnpackBundle(place.key.empty() ? file : EncryptRC4(file, place.key)));
+      if (!place.key.empty()) file = EncryptRC4(std::move(file), place.key);
+      return std::make_shared<const Assets>(UnpackBundle(file));
     } catch (const BadBundle& error) {
       LogError(place.path.string() + ": " + error.what());
     }

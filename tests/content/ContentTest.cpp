@@ -126,10 +126,9 @@ TEST(Tables, AMistakeStopsTheStartAndTellsItsPlace) {
 }
 
 // A language that lacks a text can't be chosen any more.
-TEST_F(Content, GermanIsComplete) {
-  std::string offered;
-  for (auto& language : The<Texts>().Languages()) offered += language.ownName + ' ';
-  EXPECT_EQ(offered, "English Deutsch ") << "a text stands only in content/texts/English.txt";
+TEST_F(Content, AllLanguagesAreComplete) {
+  constexpr size_t languages = 13;
+  EXPECT_EQ(The<Texts>().Languages().size(), languages) << "a text stands only in content/texts/English.txt";
 }
 
 // An effect that doesn't loop comes to an end.

@@ -9,6 +9,7 @@
 namespace {
 
 constexpr int kPageSize = 2048;
+constexpr int kStep = 512;  // pages of few sizes can take each other's place in the renderer's memory
 constexpr int kMargin = 2;
 constexpr int kWhiteSize = 8;
 
@@ -108,7 +109,10 @@ Layout LayOut(const std::vector<Raster>& pictures) {
     }
   }
 
+  auto roundUp = [](int side) { return (side + kStep - 1) / kStep * kStep; };
   for (Page& page : layout.pages) {
+    page.width = roundUp(page.width);
+    page.height = roundUp(page.height);
     page.pixels.resize(size_t(page.width) * page.height);
     Paste(page, WhiteBlock(), kMargin, kMargin);
   }

@@ -98,6 +98,20 @@ void ReadAttributes(Raster& picture, const std::string& svg) {
   }
 }
 
+// One texel more on each side, which mixes with the next when the picture is stretched.
+bool IsHollow(const Raster& picture) {
+  if (!Stretches(picture)) return false;
+  const auto& [left, top, right, bottom] = picture.border;
+  double x = picture.width / picture.frame.width, y = picture.height / picture.frame.height;
+  int firstX = std::max(int(left * x) - 1, 0), lastX = std::min(picture.width - int(right * x), picture.width - 1);
+  int firstY = std::max(int(top * y) - 1, 0), lastY = std::min(picture.height - int(bottom * y), picture.height - 1);
+  for (int row = firstY; row <= lastY; ++row) {
+    const uint32_t* pixels = &picture.pixels[size_t(row) * picture.width];
+    if (std::any_of(pixels + firstX, pixels + lastX + 1, [](uint32_t pixel) { return pixel != 0; })) return false;
+  }
+  return true;
+}
+
 }  // namespace
 
 Raster DrawSvg(const std::string& name, const std::string& svg, double scale) {
@@ -130,6 +144,7 @@ Raster DrawSvg(const std::string& name, const std::string& svg, double scale) {
     Trim(picture, scale);
   }
   picture.opaque = LargestOpaqueBox(picture);
+  picture.hollow = IsHollow(picture);
   return picture;
 }
 
@@ -157,5 +172,6 @@ Raster Halved(const Raster& picture) {
     half.trim.height *= 2. * half.height / picture.height;
   }
   half.opaque = LargestOpaqueBox(half);
+  half.hollow = IsHollow(half);
   return half;
 }

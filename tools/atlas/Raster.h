@@ -18,6 +18,7 @@ struct Raster {
   Box trim;                        // the part of it that `pixels` shows
   Box opaque;                      // the largest part of `pixels` that lets nothing through; empty: none
   std::array<double, 4> border{};  // left, top, right, bottom: what stays whole when the picture is stretched
+  bool hollow = false;             // a frame: nothing lies between its borders
 };
 
 // Draws an SVG with `scale` texels for each art pixel.

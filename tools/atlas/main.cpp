@@ -109,7 +109,7 @@ void WriteIndex(const fs::path& path, const std::string& fingerprint, const std:
     Box texels = {double(place.x), double(place.y), double(picture.width), double(picture.height)};
     file << "picture " << picture.name << ' ' << place.page << texels << picture.frame << picture.trim << ' ';
     for (double side : picture.border) file << ' ' << side;
-    file << picture.opaque << '\n';
+    file << picture.opaque << ' ' << picture.hollow << '\n';
   }
   WriteWhole(path, file.str());
 }

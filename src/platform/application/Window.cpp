@@ -157,9 +157,9 @@ void Window::Play(Application& application) {
   bool paced = info.flags & SDL_RENDERER_PRESENTVSYNC;  // else nothing makes us wait for the display
   float refresh = paced && mode.refresh_rate > 0 ? float(mode.refresh_rate) : steady;
   double shortest = paced ? .5 / refresh : 1 / refresh;
-  double shortestWhenCalm = 1 / Calm::framesPerSecond - (paced ? shortest : 0);  // the display adds the rest
+  constexpr double calmly = 1 / Calm::framesPerSecond;
   Pace pace(refresh);
-  double before = Now();
+  double before = Now(), shown = before;
   while (true) {
     ReadEvents(application);
     if (closed_ || The<Session>().Over()) break;
@@ -169,16 +169,23 @@ void Window::Play(Application& application) {
     LookHowCalm(float(now - before));
     KeepLit();
     before = now;
-    SDL_RenderPresent(renderer_);
-    double spare = (calm_.Now() ? shortestWhenCalm : shortest) - (Now() - now);
-    if (spare <= .001) continue;
+    The<Stage>().Present();
     if (calm_.Now()) {
-      SDL_WaitEventTimeout(nullptr, int(spare * 1000));  // a finger is answered at once
+      Linger(shown + calmly - Now());  // not every display makes us wait
+      shown = Now();
+      Linger(calmly - .5 / refresh);  // the next picture is ready a little before its time
     } else {
-      SDL_Delay(Uint32(spare * 1000));
+      shown = Now();
+      double spare = shortest - (shown - now);
+      if (spare > .001) SDL_Delay(Uint32(spare * 1000));
     }
   }
   application.Quit();
+}
+
+// A finger is answered at once.
+void Window::Linger(double seconds) {
+  if (seconds > .001) SDL_WaitEventTimeout(nullptr, int(seconds * 1000));
 }
 
 void Window::LookHowCalm(float seconds) {
@@ -279,6 +286,9 @@ void Window::ReadWindow(const SDL_WindowEvent& event, Application& application) 
   switch (event.event) {
     case SDL_WINDOWEVENT_SIZE_CHANGED:
       Fit();
+      [[fallthrough]];
+    case SDL_WINDOWEVENT_EXPOSED:
+      The<Stage>().PaintAnew();
       break;
     case SDL_WINDOWEVENT_MINIMIZED:
     case SDL_WINDOWEVENT_HIDDEN:

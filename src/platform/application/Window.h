@@ -33,6 +33,7 @@ class Window {
   void ShowIcon();
   void Fit();
   void LookHowCalm(float seconds);
+  static void Linger(double seconds);
   void KeepLit();  // while a film is watched
   void ReadEvents(Application&);
   void ComeForward();  // another start of the game wants it

@@ -66,6 +66,8 @@ class File {
 
   bool ReadAll(std::string& bytes) {
     char part[1 << 16];
+    struct stat about {};
+    if (::fstat(handle_, &about) == 0) bytes.reserve(size_t(about.st_size));  // growing would copy large files twice
     while (true) {
       ssize_t count = ::read(handle_, part, sizeof part);
       if (count < 0 && errno == EINTR) continue;

@@ -53,7 +53,7 @@ AtlasFile AtlasFile::Open(const std::filesystem::path& index) {
       Picture picture;
       in >> picture.name >> picture.page >> picture.texels >> picture.frame >> picture.trim;
       for (float& side : picture.border) in >> side;
-      in >> picture.opaque;
+      in >> picture.opaque >> picture.hollow;
       sound = in && picture.page >= 0 && size_t(picture.page) < atlas.pages.size() &&
               Lies(picture.texels, atlas.pages[picture.page]);
       atlas.pictures.push_back(std::move(picture));

@@ -21,7 +21,8 @@ struct Picture {
   PictureRect frame;
   PictureRect trim;
   float border[4] = {};
-  PictureRect opaque;  // the largest part that lets nothing through, in texels of this picture
+  PictureRect opaque;   // the largest part that lets nothing through, in texels of this picture
+  bool hollow = false;  // nothing lies between the borders
 
   bool Stretches() const { return border[0] + border[1] + border[2] + border[3] > 0; }
 };

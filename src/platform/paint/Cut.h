@@ -47,4 +47,17 @@ size_t Cut(Vertex* shape, size_t count, const Box& box) {
   return count;
 }
 
+inline Box BoxOf(const SDL_Rect& rect) {
+  return {float(rect.x), float(rect.y), float(rect.x + rect.w), float(rect.y + rect.h)};
+}
+
+inline Box BoundsOf(const SDL_Vertex* shape, size_t count) {
+  Box box{1e9f, 1e9f, -1e9f, -1e9f};
+  for (size_t i = 0; i < count; ++i) {
+    auto [x, y] = shape[i].position;
+    box = {std::min(box.left, x), std::min(box.bottom, y), std::max(box.right, x), std::max(box.top, y)};
+  }
+  return box;
+}
+
 }  // namespace tumbro

@@ -17,6 +17,8 @@ namespace tumbro {
 
 namespace {
 
+constexpr int white = 4;  // texels of each page's white block
+
 // In the order in which they are asked for a letter.
 constexpr const char* files[] = {"truetype/comfortaa/Comfortaa-Bold.ttf", "truetype/noto/NotoSans-Bold.ttf",
                                  "truetype/noto/NotoSansArabic-Bold.ttf", "opentype/noto/NotoSansCJK-Bold.ttc"};
@@ -149,11 +151,7 @@ Fonts::Glyph Fonts::Store(int width, int height, const std::vector<uint8_t>& cov
     shelfY_ += std::exchange(shelfHeight_, 0);
   }
   if (usedPages_ == 0 || shelfY_ + height > pageSide_) {
-    constexpr int white = 4;
-    if (usedPages_++ == pages_.size()) {
-      pages_.push_back(pictures.AddPage(pageSide_, pageSide_, {}, Vec2{1, 1} * (white / 2.f / float(pageSide_))));
-      pictures.Write(pages_.back(), {0, 0, white, white}, std::vector<uint32_t>(white * white, 0xffffffff));
-    }
+    if (usedPages_++ == pages_.size()) AddPage();
     shelfX_ = white + 1;
     shelfY_ = 0;
     shelfHeight_ = white + 1;
@@ -172,7 +170,16 @@ Fonts::Glyph Fonts::Store(int width, int height, const std::vector<uint8_t>& cov
   return glyph;
 }
 
+void Fonts::AddPage() {
+  auto& pictures = The<Pictures>();
+  pages_.push_back(pictures.AddPage(pageSide_, pageSide_, {}, Vec2{1, 1} * (white / 2.f / float(pageSide_))));
+  pictures.Write(pages_.back(), {0, 0, white, white}, std::vector<uint32_t>(white * white, 0xffffffff));
+}
+
 void Fonts::Tidy() {
+  // Large letters often come together, and a new page alone takes half a frame.
+  bool halfFull = shelfY_ > pageSide_ / 2;
+  if (halfFull && usedPages_ == pages_.size()) AddPage();
   if (needed_ == 0) needed_ = usedPages_;
   if (usedPages_ > needed_ + 1) ForgetPictures();
 }

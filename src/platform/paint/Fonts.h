@@ -55,6 +55,7 @@ class Fonts {
   int FirstWith(uint32_t letter);
   void MeasureMainFace();
   void ForgetPictures();  // others take their places
+  void AddPage();
   Glyph Store(int width, int height, const std::vector<uint8_t>& coverage);
 
   std::unique_ptr<GlyphDrawer> drawer_;

@@ -4,6 +4,7 @@
 #include <bit>
 
 #include "platform/base/Bounds.h"
+#include "platform/paint/Changes.h"
 #include "platform/paint/Cut.h"
 #include "platform/paint/Pictures.h"
 #include "platform/paint/SoftwarePainting.h"
@@ -21,24 +22,12 @@ static Vec2 PointOf(const Painter::Corner& corner) {
 
 namespace {
 
-constexpr int rows = 64, columns = 32;
-constexpr size_t batchesLookedBack = 24;
-
 // Canvas, layer, then depth: nearer, that is smaller, z comes later.
 uint64_t OrderOf(const Look& look) {
   auto depth = std::bit_cast<uint32_t>(-look.placement.z + 0.f);
   depth ^= depth >> 31 ? 0xffffffffu : 0x80000000u;
   auto ranked = [](int value) { return uint64_t(std::clamp(value, -32768, 32767) + 32768); };
   return ranked(look.canvas) << 48 | ranked(look.layer) << 32 | depth;
-}
-
-Box BoundsOf(const SDL_Vertex* shape, size_t count) {
-  Box box{1e9f, 1e9f, -1e9f, -1e9f};
-  for (size_t i = 0; i < count; ++i) {
-    auto [x, y] = shape[i].position;
-    box = {std::min(box.left, x), std::min(box.bottom, y), std::max(box.right, x), std::max(box.top, y)};
-  }
-  return box;
 }
 
 // Where points of a picture, in art pixels, go: along one side of a box.
@@ -138,7 +127,8 @@ void Painter::Sliced(const Look& look, const Box& local, const Sprite& sprite, c
   for (int row = 0; row < 3; ++row) {
     for (int column = 0; column < 3; ++column) {
       float x0 = xs[column], x1 = xs[column + 1], y0 = ys[row], y1 = ys[row + 1];
-      if (x0 == x1 || y0 == y1) continue;
+      bool middle = row == 1 && column == 1;
+      if (x0 == x1 || y0 == y1 || (middle && sprite.hollow)) continue;
       float u0 = U(sprite, x0), u1 = U(sprite, x1), v0 = V(sprite, y0), v1 = V(sprite, y1);
       scratch_.push_back({{x(x0), y(y0)}, u0, v0});
       scratch_.push_back({{x(x1), y(y0)}, u1, v0});
@@ -290,57 +280,38 @@ void Painter::Keep(const Look& look, size_t first, size_t perShape, int page, co
       {OrderOf(look), page, uint32_t(first), uint32_t(corners_.size() - first), uint32_t(perShape), pixels});
 }
 
-struct Painter::Cells {
-  int from, to;  // rows
-  uint32_t columns;
-};
-
-Painter::Cells Painter::Touched(const Box& pixels) const {
-  auto cell = [](float at, float size, int count) { return std::clamp(int(at / size * float(count)), 0, count - 1); };
-  int left = cell(pixels.left, width_, columns), right = cell(pixels.right, width_, columns);
-  uint32_t bits = (right == 31 ? 0xffffffffu : (2u << right) - 1) & ~((1u << left) - 1);
-  return {cell(pixels.bottom, height_, rows), cell(pixels.top, height_, rows), bits};
-}
-
-// A piece may join an earlier batch of its page if nothing painted since lies below it.
-uint32_t Painter::BatchFor(const Piece& piece, Pictures& pictures) {
-  Cells cells = Touched(piece.pixels);
-  auto overlaps = [&](const Batch& batch) {
-    uint32_t common = 0;
-    for (int row = cells.from; row <= cells.to; ++row) common |= batch.touched[size_t(row)];
-    return (common & cells.columns) != 0;
-  };
-  auto hasWhite = [&](int page) { return pictures.HasWhite(page) && pictures.Texture(page); };
-  size_t chosen = plan_.size();
-  size_t last = plan_.size() > batchesLookedBack ? plan_.size() - batchesLookedBack : 0;
-  for (size_t i = plan_.size(); i-- > last;) {
-    Batch& batch = plan_[i];
-    bool whole = piece.windows + batch.windows == 0;  // what is painted in parts stays by itself
-    bool plain = piece.page == Sprite::anyPage && hasWhite(batch.page);
-    bool overPlain = batch.page == Sprite::anyPage && hasWhite(piece.page);
-    if (whole && (batch.page == piece.page || plain || overPlain)) {
-      chosen = i;
-      break;
-    }
-    if (overlaps(batch)) break;
+void Painter::End(SDL_Renderer* renderer, Pictures& pictures, Changes& changes) {
+  auto before = [](const Piece& a, const Piece& b) { return a.order < b.order; };
+  if (!std::is_sorted(pieces_.begin(), pieces_.end(), before)) {
+    std::stable_sort(pieces_.begin(), pieces_.end(), before);
   }
-  if (chosen == plan_.size()) plan_.push_back({piece.page, 0, 0, 0, 0, piece.firstWindow, piece.windows});
-  Batch& batch = plan_[chosen];
-  if (batch.page == Sprite::anyPage) batch.page = piece.page;
-  for (int row = cells.from; row <= cells.to; ++row) batch.touched[size_t(row)] |= cells.columns;
-  batch.vertexCount += piece.count;
-  batch.indexCount += piece.count / piece.perShape * (piece.perShape - 2) * 3;
-  return uint32_t(chosen);
+  LeaveOutHidden(pictures);
+  NoteShapes(changes, pictures);
+  Show(renderer, pictures, changes.Find());
 }
 
-// From front to back: large opaque pictures hide what lies below them, once they are there.
+void Painter::ShowAll(SDL_Renderer* renderer, Pictures& pictures) {
+  Show(renderer, pictures, {{0, 0, int(width_), int(height_)}});
+}
+
+void Painter::Show(SDL_Renderer* renderer, Pictures& pictures, const std::vector<SDL_Rect>& parts) {
+  plan_.Begin(int(width_), int(height_));
+  for (const SDL_Rect& part : parts) plan_.Add(part, pieces_, windows_, pictures);
+  plan_.Gather(corners_, pictures);
+  auto sent = plan_.Send(renderer, pictures);
+  batches += sent.batches;
+  triangles += sent.triangles;
+}
+
+// From front to back: large opaque pictures hide what lies below them, once they are there themselves.
 void Painter::LeaveOutHidden(Pictures& pictures) {
   hidden_.Begin(width_, height_);
   windows_.clear();
   for (size_t i = pieces_.size(); i-- > 0;) {
     Piece& piece = pieces_[i];
     bool cut = hidden_.Cut(piece.pixels, left_);
-    if (hidden_.Covers(piece.pixels) || (cut && left_.empty())) {
+    bool hidden = hidden_.Covers(piece.pixels) || (cut && left_.empty());
+    if (hidden || (piece.page != Sprite::anyPage && !pictures.Texture(piece.page))) {
       piece.count = 0;
       continue;
     }
@@ -349,75 +320,25 @@ void Painter::LeaveOutHidden(Pictures& pictures) {
       piece.windows = uint32_t(left_.size());
       windows_.insert(windows_.end(), left_.begin(), left_.end());
     }
-    bool hides = piece.opaque.Width() > 0 && (piece.page == Sprite::anyPage || pictures.Texture(piece.page));
-    if (hides) hidden_.Add(piece.opaque);
+    if (piece.opaque.Width() > 0) hidden_.Add(piece.opaque);
   }
   std::erase_if(pieces_, [](const Piece& piece) { return piece.count == 0; });
 }
 
-void Painter::End(SDL_Renderer* renderer, Pictures& pictures) {
-  auto before = [](const Piece& a, const Piece& b) { return a.order < b.order; };
-  if (!std::is_sorted(pieces_.begin(), pieces_.end(), before)) {
-    std::stable_sort(pieces_.begin(), pieces_.end(), before);
-  }
-  LeaveOutHidden(pictures);
-  plan_.clear();
-  batchOf_.clear();
-  for (const Piece& piece : pieces_) batchOf_.push_back(BatchFor(piece, pictures));
-  Gather(pictures);
-  Send(renderer, pictures);
-}
-
-void Painter::Gather(Pictures& pictures) {
-  uint32_t vertexCount = 0, indexCount = 0;
-  for (Batch& batch : plan_) {
-    if (batch.page == Sprite::anyPage) batch.page = pictures.WhitePage();
-    batch.firstVertex = vertexCount;
-    batch.firstIndex = indexCount;
-    vertexCount += std::exchange(batch.vertexCount, 0);
-    indexCount += std::exchange(batch.indexCount, 0);
-  }
-  vertices_.resize(vertexCount);
-  indices_.resize(indexCount);
-  for (size_t i = 0; i < pieces_.size(); ++i) {
-    const Piece& piece = pieces_[i];
-    Batch& batch = plan_[batchOf_[i]];
-    SDL_Vertex* vertex = &vertices_[batch.firstVertex + batch.vertexCount];
-    std::copy_n(&corners_[piece.first], piece.count, vertex);
-    if (piece.page == Sprite::anyPage) {
-      Vec2 white = pictures.WhitePoint(batch.page);
-      for (uint32_t k = 0; k < piece.count; ++k) vertex[k].tex_coord = {white.x, white.y};
-    }
-    int* index = &indices_[batch.firstIndex + batch.indexCount];
-    for (uint32_t shape = 0; shape < piece.count; shape += piece.perShape) {
-      int centre = int(batch.vertexCount + shape);
-      for (int k = 2; k < int(piece.perShape); ++k) {
-        *index++ = centre;
-        *index++ = centre + k - 1;
-        *index++ = centre + k;
+void Painter::NoteShapes(Changes& changes, const Pictures& pictures) const {
+  for (const Piece& piece : pieces_) {
+    uint64_t version = pictures.Version(piece.page);
+    for (uint32_t at = piece.first; at < piece.first + piece.count; at += piece.perShape) {
+      uint64_t shape = version;
+      for (uint32_t i = 0; i < piece.perShape; ++i) {
+        for (uint32_t part : std::bit_cast<std::array<uint32_t, 5>>(corners_[at + i]))
+          shape = Changes::Mix(shape, part);
       }
+      Box pixels = BoundsOf(&corners_[at], piece.perShape).Intersection(piece.pixels);
+      if (piece.windows == 0) changes.Add(pixels, shape);
+      for (uint32_t i = 0; i < piece.windows; ++i)
+        changes.Add(pixels.Intersection(BoxOf(windows_[piece.firstWindow + i])), shape);
     }
-    batch.vertexCount += piece.count;
-    batch.indexCount = uint32_t(index - &indices_[batch.firstIndex]);
-  }
-}
-
-void Painter::Send(SDL_Renderer* renderer, Pictures& pictures) {
-  for (const Batch& batch : plan_) {
-    SDL_Texture* texture = pictures.Texture(batch.page);
-    if (!texture) continue;
-    auto send = [&] {
-      RenderGeometry(renderer, texture, {&vertices_[batch.firstVertex], batch.vertexCount},
-                     {&indices_[batch.firstIndex], batch.indexCount});
-      ++batches;
-      triangles += int(batch.indexCount / 3);
-    };
-    if (batch.windows == 0) send();
-    for (uint32_t i = 0; i < batch.windows; ++i) {
-      SDL_RenderSetClipRect(renderer, &windows_[batch.firstWindow + i]);
-      send();
-    }
-    if (batch.windows > 0) SDL_RenderSetClipRect(renderer, nullptr);
   }
 }
 
@@ -429,34 +350,6 @@ std::optional<float> Painter::Moved() const {
     longest = std::max(longest, way.x * way.x + way.y * way.y);
   }
   return std::sqrt(longest);
-}
-
-float Painter::Filled() const {
-  double filled = 0;
-  auto add = [&](const Batch& batch, const Box& window) {
-    for (uint32_t i = 0; i < batch.indexCount; i += 3) {
-      SDL_Vertex shape[mostCorners + 4];
-      for (uint32_t k = 0; k < 3; ++k) {
-        shape[k] = vertices_[batch.firstVertex + uint32_t(indices_[batch.firstIndex + i + k])];
-      }
-      size_t count = Cut(shape, 3, window);
-      double twice = 0;
-      for (size_t k = 0; k < count; ++k) {
-        auto [x0, y0] = shape[k].position;
-        auto [x1, y1] = shape[(k + 1) % count].position;
-        twice += double(x0) * y1 - double(x1) * y0;
-      }
-      filled += std::abs(twice) / 2;
-    }
-  };
-  for (const Batch& batch : plan_) {
-    if (batch.windows == 0) add(batch, {0, 0, width_, height_});
-    for (uint32_t i = 0; i < batch.windows; ++i) {
-      const SDL_Rect& window = windows_[batch.firstWindow + i];
-      add(batch, {float(window.x), float(window.y), float(window.x + window.w), float(window.y + window.h)});
-    }
-  }
-  return float(filled / (double(width_) * double(height_)));
 }
 
 }  // namespace tumbro

@@ -11,13 +11,14 @@
 #include <span>
 #include <vector>
 
+#include "platform/paint/Batches.h"
 #include "platform/paint/Hidden.h"
 #include "platform/paint/Sprite.h"
 #include "platform/scene/Look.h"
 
 namespace tumbro {
 
-class Pictures;
+class Changes;
 
 enum class Side { Left, Right, Bottom, Top };
 inline auto Names(Side*) {
@@ -58,48 +59,29 @@ class Painter {
 
   // A camera's turn: `view` leads from the world to pixels, y downwards.
   void Begin(const Matrix& view, int width, int height, bool premultiplied = true);
-  void End(SDL_Renderer*, Pictures&);
+  void End(SDL_Renderer*, Pictures&, Changes&);
+  // The shapes of the last `End`, changed or not: what tests compare a picture with.
+  void ShowAll(SDL_Renderer*, Pictures&);
   // Sends the triangles of the last `End` once more: what benchmarks compare a frame with.
-  void SendAgain(SDL_Renderer* renderer, Pictures& pictures) { Send(renderer, pictures); }
+  void SendAgain(SDL_Renderer* renderer, Pictures& pictures) const { plan_.Send(renderer, pictures); }
 
   // The longest way that a corner went since the frame before, in pixels; empty if shapes came or went.
   std::optional<float> Moved() const;
   // How much of the screen the last `End` filled, each pixel counted as often as it was painted.
-  float Filled() const;
+  float Filled() const { return plan_.Filled(); }
 
   int batches = 0;  // of this frame
   int triangles = 0;
 
  private:
-  // Shapes that one component painted at once.
-  struct Piece {
-    uint64_t order;
-    int page;
-    uint32_t first, count;  // corners
-    uint32_t perShape;      // corners of each convex shape
-    Box pixels;
-    Box opaque{};  // the part of them that hides what lies below all pieces of the same picture
-    uint32_t firstWindow = 0, windows = 0;
-  };
-  struct Batch {
-    int page;
-    uint32_t vertexCount = 0, indexCount = 0;
-    uint32_t firstVertex = 0, firstIndex = 0;
-    uint32_t firstWindow = 0, windows = 0;  // only these parts of the screen are painted; none: all
-    std::array<uint32_t, 64> touched{};     // a coarse grid over the screen: a row each, a bit for each column
-  };
-  struct Cells;
-
   void Add(const Look&, const Matrix& toWorld, const Corner*, size_t count, size_t perShape, int page, const Colour&,
            float glow);
   void NoteOpaque(const Look&, const Matrix& toWorld, const Box& local, size_t firstPiece, const Colour&, float glow);
   void Clip(const Box& pixels, size_t first, size_t perShape, const Look&, int page);
   void Keep(const Look&, size_t first, size_t perShape, int page, const Box& pixels);
   void LeaveOutHidden(Pictures&);
-  Cells Touched(const Box& pixels) const;
-  uint32_t BatchFor(const Piece&, Pictures&);
-  void Gather(Pictures&);
-  void Send(SDL_Renderer*, Pictures&);
+  void Show(SDL_Renderer*, Pictures&, const std::vector<SDL_Rect>& parts);
+  void NoteShapes(Changes&, const Pictures&) const;
 
   Matrix view_;
   float width_ = 0, height_ = 0;
@@ -108,13 +90,10 @@ class Painter {
   std::vector<Corner> scratch_;
   std::vector<Piece> pieces_;
   Hidden hidden_;
-  std::vector<SDL_Rect> windows_, left_;
+  std::vector<SDL_Rect> windows_, left_;  // where pieces aren't hidden
   std::vector<SDL_Vertex> corners_, cornersBefore_;
   std::vector<SDL_Vertex> uncut_;
-  std::vector<Batch> plan_;
-  std::vector<uint32_t> batchOf_;
-  std::vector<SDL_Vertex> vertices_;
-  std::vector<int> indices_;
+  Batches plan_;
 };
 
 }  // namespace tumbro

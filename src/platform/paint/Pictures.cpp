@@ -3,6 +3,7 @@
 #include <SDL2/SDL_image.h>
 
 #include <algorithm>
+#include <limits>
 #include <optional>
 #include <stdexcept>
 
@@ -61,19 +62,25 @@ void CopyPremultiplied(const SDL_Surface& picture, uint32_t* to) {
   }
 }
 
-// They stand at its beginning.
-std::optional<SDL_Point> SizeOfPng(const std::string& file) {
+struct PngHead {
+  int width, height;
+  bool opaque;
+};
+
+std::optional<PngHead> ReadPngHead(const std::string& file) {
   constexpr size_t place = 16;
-  if (file.size() < place + 8 || !file.starts_with("\x89PNG")) return {};
+  if (file.size() < place + 10 || !file.starts_with("\x89PNG")) return {};
   auto number = [&](size_t at) {
     uint32_t value = 0;
     for (size_t i = at; i < at + 4; ++i) value = value << 8 | uint8_t(file[i]);
     return int(value);
   };
   constexpr int longest = 8192;
-  SDL_Point size{number(place), number(place + 4)};
-  if (size.x <= 0 || size.y <= 0 || size.x > longest || size.y > longest) return {};
-  return size;
+  constexpr int alpha = 4;  // a bit of the kind of colours
+  int width = number(place), height = number(place + 4), colours = file[place + 9];
+  if (width <= 0 || height <= 0 || width > longest || height > longest) return {};
+  bool seeThrough = colours & alpha || file.find("tRNS") < file.find("IDAT");
+  return PngHead{width, height, !seeThrough};
 }
 
 Sprite SpriteOf(const Picture& picture, int page, const AtlasPage& source) {
@@ -92,6 +99,7 @@ Sprite SpriteOf(const Picture& picture, int page, const AtlasPage& source) {
   sprite.trim.top = frame.height - (trim.top - frame.top);
   sprite.trim.bottom = sprite.trim.top - trim.height;
   std::copy(picture.border, picture.border + 4, sprite.border);
+  sprite.hollow = picture.hollow;
   const PictureRect& opaque = picture.opaque;
   if (opaque.width > 1 && opaque.height > 1) {  // at its edge half a texel mixes with the next
     float wide = trim.width / texels.width, high = trim.height / texels.height;
@@ -123,7 +131,7 @@ void Pictures::ChooseSize() {
   asked_ = 0;
   std::vector<std::string> shown;
   for (auto& [name, pages] : groups_) {
-    if (std::ranges::any_of(pages, [&](int page) { return pages_[page].texture; })) shown.push_back(name);
+    if (std::ranges::any_of(pages, [&](int page) { return pages_[page].texture != nullptr; })) shown.push_back(name);
     for (int page : pages) FreePage(page);
   }
   groups_.clear();
@@ -211,20 +219,41 @@ Promised<Pictures::Pixels> Pictures::Decode(int page) const {
           }};
 }
 
-void Pictures::Take(Decoding& decoding) {
-  Pixels pixels;
+void Pictures::ReadPixels(Decoding& decoding) {
   try {
-    pixels = decoding.pixels.Take();
+    decoding.pixels = decoding.decoded.Take();
   } catch (const std::exception& error) {
     LogError(error.what());
   }
-  if (decoding.page < 0) return;
+  if (decoding.page < 0 || decoding.pixels) return;
+  Page& page = pages_[decoding.page];  // shows nothing from now on, instead of trying every frame
+  page.kept.assign(size_t(page.width) * page.height, 0);
+}
+
+bool Pictures::Take(Decoding& decoding, int rows) {
+  if (decoding.decoded) ReadPixels(decoding);
+  if (decoding.page < 0 || !decoding.pixels || !renderer_) return true;
   Page& page = pages_[decoding.page];
-  if (!pixels) {  // shows nothing from now on, instead of trying every frame
-    page.kept.assign(size_t(page.width) * page.height, 0);
-  } else if (renderer_ && !page.texture) {
-    Upload(page, pixels.get());
+  if (!decoding.texture) decoding.texture = TakeSpare(page);
+  if (!decoding.texture) decoding.texture = MakeTexture(page);
+  if (!decoding.texture) return true;
+  rows = std::min(rows, page.height - decoding.rows);
+  Fill(*decoding.texture, {0, decoding.rows, page.width, rows},
+       &decoding.pixels[size_t(decoding.rows) * size_t(page.width)]);
+  decoding.rows += rows;
+  if (decoding.rows < page.height) return false;
+  page.texture = std::move(decoding.texture);
+  Changed(decoding.page);
+  return true;
+}
+
+Pictures::OwnTexture Pictures::TakeSpare(const Page& page) {
+  for (OwnTexture& spare : spares_) {
+    int width = 0, height = 0;
+    SDL_QueryTexture(spare.get(), nullptr, nullptr, &width, &height);
+    if (width == page.width && height == page.height) return std::move(spare);
   }
+  return nullptr;
 }
 
 void Pictures::LoadGroup(const std::string& group) {
@@ -238,21 +267,24 @@ void Pictures::LoadInBackground(const std::string& group) {
   for (int page : found->second) Ask(page);
 }
 
+// A large page takes several frames: making room for it, and then its pixels, would each fill one.
 void Pictures::TakeDecoded() {
-  constexpr int most = 2048 * 2048;
-  int texels = 0;
+  using namespace std::chrono_literals;
+  constexpr int rows = 128;
+  auto begin = std::chrono::steady_clock::now();
+  bool busy = false;
   std::erase_if(decoding_, [&](Decoding& next) {
-    if (!next.pixels.IsReady()) return false;
-    int more = next.page < 0 ? 0 : pages_[next.page].width * pages_[next.page].height;
-    if (texels > 0 && texels + more > most) return false;
-    texels += more;
-    Take(next);
-    return true;
+    if (next.decoded && !next.decoded.IsReady()) return false;
+    while (!busy || (next.texture && std::chrono::steady_clock::now() < begin + 4ms)) {
+      busy = next.page >= 0;
+      if (Take(next, rows)) return true;
+    }
+    return false;
   });
 }
 
 void Pictures::FinishLoading() {
-  for (auto& decoding : decoding_) Take(decoding);
+  for (auto& decoding : decoding_) Take(decoding, std::numeric_limits<int>::max());
   decoding_.clear();
 }
 
@@ -267,10 +299,10 @@ void Pictures::DropGroup(const std::string& group) {
 }
 
 const Sprite* Pictures::Add(const std::string& name, int width, int height, std::vector<uint32_t> pixels) {
-  return Show(name, AddPage(width, height, std::move(pixels)));
+  return &Show(name, AddPage(width, height, std::move(pixels)));
 }
 
-const Sprite* Pictures::Show(const std::string& name, int page) {
+Sprite& Pictures::Show(const std::string& name, int page) {
   Sprite& sprite = sprites_[name];
   if (missing_.erase(name) == 0 && sprite.page >= 0 && !HasWhite(sprite.page)) FreePage(sprite.page);  // its own
   Vec2 size{float(pages_[page].width), float(pages_[page].height)};
@@ -279,7 +311,7 @@ const Sprite* Pictures::Show(const std::string& name, int page) {
   sprite.u1 = sprite.v1 = 1;
   sprite.size = size;
   sprite.trim = {0, 0, size.x, size.y};
-  return &sprite;
+  return sprite;
 }
 
 const Sprite* Pictures::AddBytes(const std::string& name, const void* bytes, size_t count) {
@@ -294,24 +326,26 @@ const Sprite* Pictures::AddBytes(const std::string& name, const void* bytes, siz
 }
 
 const Sprite* Pictures::AddPng(const std::string& name, std::shared_ptr<const std::string> file) {
-  auto size = SizeOfPng(*file);
-  if (!size) {
+  auto head = ReadPngHead(*file);
+  if (!head) {
     LogWarning("\"" + name + "\" is no PNG");
     return nullptr;
   }
   Page page;
-  page.width = size->x;
-  page.height = size->y;
-  page.load = [name, file = std::move(file), size = *size] {
+  page.width = head->width;
+  page.height = head->height;
+  page.load = [name, file = std::move(file), width = head->width, height = head->height] {
     auto picture = OpenPicture(file->data(), file->size());
-    if (!picture || picture->w != size.x || picture->h != size.y) throw std::runtime_error(name + " is damaged");
-    auto pixels = std::make_unique_for_overwrite<uint32_t[]>(size_t(size.x) * size.y);
+    if (!picture || picture->w != width || picture->h != height) throw std::runtime_error(name + " is damaged");
+    auto pixels = std::make_unique_for_overwrite<uint32_t[]>(size_t(width) * height);
     CopyPremultiplied(*picture, pixels.get());
     return pixels;
   };
   int index = NewPage(std::move(page));
   Ask(index);
-  return Show(name, index);
+  Sprite& sprite = Show(name, index);
+  if (head->opaque) sprite.opaque = sprite.trim;
+  return &sprite;
 }
 
 void Pictures::Cut(const std::string& name, const std::map<std::string, SDL_Rect>& parts) {
@@ -346,6 +380,7 @@ void Pictures::Remove(const std::string& name) {
 
 void Pictures::Use(SDL_Renderer* renderer) {
   for (int page = 0; page < int(pages_.size()); ++page) DropTexture(page);
+  for (OwnTexture& spare : spares_) spare = nullptr;
   renderer_ = renderer;
   if (!renderer) return;
   SDL_Texture* probe = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, 1, 1);
@@ -356,12 +391,11 @@ void Pictures::Use(SDL_Renderer* renderer) {
 
 int Pictures::NewPage(Page page) {
   auto spare = std::find_if(pages_.begin(), pages_.end(), [](auto& old) { return !old.used; });
-  if (spare == pages_.end()) {
-    pages_.push_back(std::move(page));
-    return int(pages_.size()) - 1;
-  }
+  if (spare == pages_.end()) spare = pages_.emplace(spare);
   *spare = std::move(page);
-  return int(spare - pages_.begin());
+  int index = int(spare - pages_.begin());
+  Changed(index);
+  return index;
 }
 
 int Pictures::AddPage(int width, int height, std::vector<uint32_t> pixels, Vec2 white) {
@@ -387,48 +421,57 @@ int Pictures::WhitePage() {
 
 SDL_Texture* Pictures::Texture(int index) {
   Page& page = pages_[index];
-  if (page.texture || !renderer_ || !page.used) return page.texture;
+  if (page.texture || !renderer_ || !page.used) return page.texture.get();
   if (page.load && page.kept.empty()) {
     Ask(index);
-  } else {
-    Upload(page, page.kept.empty() ? nullptr : page.kept.data());
+    return nullptr;
   }
-  return page.texture;
+  page.texture = MakeTexture(page);
+  if (page.texture && !page.kept.empty()) Fill(*page.texture, {0, 0, page.width, page.height}, page.kept.data());
+  Changed(index);
+  return page.texture.get();
 }
 
-void Pictures::Upload(Page& page, const uint32_t* pixels) {
-  page.texture =
-      SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, page.width, page.height);
-  if (!page.texture) {
+Pictures::OwnTexture Pictures::MakeTexture(const Page& page) const {
+  OwnTexture texture(
+      SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, page.width, page.height));
+  if (!texture) {
     LogError(std::string("no room for a page of pictures: ") + SDL_GetError());
-    return;
+    return nullptr;
   }
-  SDL_SetTextureScaleMode(page.texture, SDL_ScaleModeLinear);
-  SDL_SetTextureBlendMode(page.texture, premultiplied_ ? PremultipliedBlending() : SDL_BLENDMODE_BLEND);
-  if (!pixels) return;
+  SDL_SetTextureScaleMode(texture.get(), SDL_ScaleModeLinear);
+  SDL_SetTextureBlendMode(texture.get(), premultiplied_ ? PremultipliedBlending() : SDL_BLENDMODE_BLEND);
+  return texture;
+}
+
+void Pictures::Fill(SDL_Texture& texture, const SDL_Rect& rect, const uint32_t* pixels) const {
   std::vector<uint32_t> straight;
   if (!premultiplied_) {
-    straight.resize(size_t(page.width) * page.height);
+    straight.resize(size_t(rect.w) * size_t(rect.h));
     std::transform(pixels, pixels + straight.size(), straight.begin(), StraightColour);
     pixels = straight.data();
   }
-  SDL_UpdateTexture(page.texture, nullptr, pixels, page.width * 4);
+  SDL_UpdateTexture(&texture, &rect, pixels, rect.w * 4);
 }
 
-void Pictures::Write(int index, const SDL_Rect& rect, std::vector<uint32_t> pixels) {
-  SDL_Texture* texture = Texture(index);
-  if (!texture) return;
-  if (!premultiplied_) std::transform(pixels.begin(), pixels.end(), pixels.begin(), StraightColour);
-  SDL_UpdateTexture(texture, &rect, pixels.data(), rect.w * 4);
+void Pictures::Write(int index, const SDL_Rect& rect, const std::vector<uint32_t>& pixels) {
+  if (!Texture(index)) return;
+  Fill(*pages_[index].texture, rect, pixels.data());
+  Changed(index);
 }
 
 void Pictures::DropTexture(int index) {
   for (Decoding& decoding : decoding_) {
-    if (decoding.page == index) decoding.page = -1;
+    if (decoding.page != index) continue;
+    decoding.page = -1;
+    decoding.texture = nullptr;
   }
-  SDL_Texture*& texture = pages_[index].texture;
-  if (texture) SDL_DestroyTexture(texture);
-  texture = nullptr;
+  Page& page = pages_[index];
+  if (!page.texture) return;
+  constexpr int large = 1 << 20;
+  if (page.width * page.height >= large) std::swap(page.texture, spares_[nextSpare_++ % spares_.size()]);
+  page.texture = nullptr;
+  Changed(index);
 }
 
 }  // namespace tumbro

@@ -4,6 +4,7 @@
 #pragma once
 #include <SDL2/SDL.h>
 
+#include <array>
 #include <cstdint>
 #include <filesystem>
 #include <functional>
@@ -31,7 +32,7 @@ class Pictures {
   bool Has(std::string_view name) const;
 
   void LoadGroup(const std::string& group);
-  // Decodes on worker threads. In each frame one large page or a few small ones go to the renderer.
+  // Decodes on worker threads. In each frame a few rows go to the renderer, and a page shows once it is whole.
   void LoadInBackground(const std::string& group);
   float Progress() const;  // of everything asked for in the background: 0 to 1
   void FinishLoading();    // waits for all of it
@@ -54,26 +55,35 @@ class Pictures {
   // For painting; null while it is on its way. A page without pixels is written piece by piece, shows only what was
   // written, and is lost with the renderer.
   SDL_Texture* Texture(int page);
+  uint32_t Version(int page) const { return page < 0 ? 0 : pages_[page].version; }  // another with every change
   bool HasWhite(int page) const { return page >= 0 && pages_[page].white.x > 0; }
   Vec2 WhitePoint(int page) const { return pages_[page].white; }
   int WhitePage();  // one that has a white point
   int AddPage(int width, int height, std::vector<uint32_t> pixels = {}, Vec2 white = {});
-  void Write(int page, const SDL_Rect&, std::vector<uint32_t> pixels);
+  void Write(int page, const SDL_Rect&, const std::vector<uint32_t>& pixels);
   void FreePage(int page);
 
  private:
   using Pixels = std::unique_ptr<uint32_t[]>;
+  struct FreeTexture {
+    void operator()(SDL_Texture* texture) const { SDL_DestroyTexture(texture); }
+  };
+  using OwnTexture = std::unique_ptr<SDL_Texture, FreeTexture>;
   struct Page {
-    SDL_Texture* texture = nullptr;
+    OwnTexture texture{};
     int width = 0, height = 0;
     Vec2 white;                    // a place without colour of its own; 0: none
     std::function<Pixels()> load;  // on any thread: where the pixels come from…
     std::vector<uint32_t> kept;    // …or they themselves
     bool used = true;
+    uint32_t version = 0;
   };
   struct Decoding {
     int page;  // -1: nobody wants it any more
-    Promised<Pixels> pixels;
+    Promised<Pixels> decoded;
+    Pixels pixels{};
+    OwnTexture texture{};  // has the first `rows` of them
+    int rows = 0;
   };
 
   void ChooseSize();
@@ -82,12 +92,16 @@ class Pictures {
   bool IsComing(int page) const;
   void Ask(int page);
   Promised<Pixels> Decode(int page) const;
-  void Take(Decoding&);
   void TakeDecoded();
-  void Upload(Page&, const uint32_t* pixels);  // nullptr: they are written later
+  void ReadPixels(Decoding&);
+  bool Take(Decoding&, int rows);  // true: those were the last
+  OwnTexture MakeTexture(const Page&) const;
+  OwnTexture TakeSpare(const Page&);
+  void Fill(SDL_Texture&, const SDL_Rect&, const uint32_t* pixels) const;
+  void Changed(int page) { pages_[page].version = ++versions_; }
   void DropTexture(int page);
   int NewPage(Page);
-  const Sprite* Show(const std::string& name, int page);  // all of it
+  Sprite& Show(const std::string& name, int page);  // all of it
 
   SDL_Renderer* renderer_ = nullptr;
   bool premultiplied_ = true;
@@ -99,6 +113,9 @@ class Pictures {
   std::vector<Page> pages_;
   std::vector<Decoding> decoding_;
   size_t asked_ = 0;
+  std::array<OwnTexture, 2> spares_;  // of large pages that were dropped: making a new one may take half a frame
+  size_t nextSpare_ = 0;
+  uint32_t versions_ = 0;
   int placeholder_ = -1;
   int white_ = -1;
 };

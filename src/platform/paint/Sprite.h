@@ -14,6 +14,7 @@ struct Sprite {
   Vec2 origin;                           // left and top of the drawing's view box, y down
   float border[4]{};                     // left, top, right, bottom: these don't stretch
   Box opaque;                            // lets nothing through, inside `size`, y up; empty: nothing known
+  bool hollow = false;                   // nothing lies between the borders
 };
 
 }  // namespace tumbro

@@ -3,8 +3,10 @@
 #include <SDL2/SDL_image.h>
 
 #include <algorithm>
+#include <cstdlib>
 
 #include "platform/base/Log.h"
+#include "platform/paint/BackBuffer.h"
 #include "platform/paint/Camera.h"
 #include "platform/paint/Canvas.h"
 #include "platform/paint/Fonts.h"
@@ -24,6 +26,7 @@ void Stage::Init() {
 
 void Stage::Use(SDL_Renderer* renderer) {
   renderer_ = renderer;
+  changes_.Forget();
   The<Pictures>().Use(renderer);
   The<Fonts>().DropPictures();
 }
@@ -58,33 +61,37 @@ void Stage::Paint() {
   World& world = The<World>();
   The<Fonts>().Tidy();
   painter.batches = painter.triangles = 0;
-  bool cleared = Clear();
+  changes_.Begin(screen.width, screen.height, AgeOfPicture());
+  if (!changes_.KnowsWhatIsThere()) Clear();
   for (Camera* camera : cameras_) {
     Matrix upsideDown{1, 0, 0, -1, 0, float(screen.height)};
     painter.Begin(upsideDown * camera->Projection(), screen.width, screen.height, pictures.Premultiplied());
-    if (camera->background.a > 0 && !std::exchange(cleared, false)) {
-      PaintBackground(camera->View(), camera->background);
-    }
+    if (camera->background.a > 0) PaintBackground(camera->View(), camera->background);
     auto show = [&](Node& node, const Look& look) {
       if (camera->layers >> node.layer & 1) TreeWalk::Paint(node, painter, look);
     };
     TreeWalk::From(world.Scene(), {}, show);
     TreeWalk::From(world.Kept(), {}, show);
-    painter.End(renderer_, pictures);
+    painter.End(renderer_, pictures, changes_);
   }
 }
 
-// True: with the first camera's background, which then needs no painting. Bars at the sides stay black.
-bool Stage::Clear() {
-  int width = 0, height = 0;
-  SDL_GetRendererOutputSize(renderer_, &width, &height);
-  bool bars = width != The<Screen>().width || height != The<Screen>().height;
-  Colour colour{0, 0, 0, 1};
-  bool plain = !bars && !cameras_.empty() && cameras_.front()->background.a == 1;
-  if (plain) colour = cameras_.front()->background;
-  SDL_SetRenderDrawColor(renderer_, Byte(colour.r), Byte(colour.g), Byte(colour.b), 255);
+// Several cameras paint over each other, and a see-through one over what was there: then all of it is painted.
+int Stage::AgeOfPicture() const {
+  static const bool always = std::getenv("TUMBRO_REPAINT");
+  bool alone = cameras_.size() == 1 && cameras_.front()->background.a == 1;
+  return alone && !always ? AgeOfBackBuffer(renderer_) : 0;
+}
+
+// Bars at the sides stay black.
+void Stage::Clear() {
+  SDL_SetRenderDrawColor(renderer_, 0, 0, 0, 255);
   SDL_RenderClear(renderer_);
-  return plain;
+}
+
+void Stage::Present() {
+  SDL_RenderPresent(renderer_);
+  changes_.Shown();
 }
 
 void Stage::PaintBackground(const Box& view, const Colour& colour) {

@@ -7,6 +7,7 @@
 #include <optional>
 #include <vector>
 
+#include "platform/paint/Changes.h"
 #include "platform/paint/Painter.h"
 
 namespace tumbro {
@@ -20,9 +21,11 @@ class Stage {
   bool painting = true;  // off: frames pass unseen, `Paint` still works on demand
 
   void Init();
-  // Call with nullptr before the renderer ends, and again after it has lost its textures. Presenting is the caller's.
+  // Call with nullptr before the renderer ends, and again after it has lost its textures.
   void Use(SDL_Renderer*);
-  void Paint();
+  void Paint();    // what changed since the picture that was presented last; all of it where that can't be told
+  void Present();  // shows it in the window
+  void PaintAnew() { changes_.Forget(); }  // something may have happened to the window
   // What was painted last, as rows of RGBA8888 from the top; empty without a renderer.
   std::vector<uint32_t> Pixels() const;
   bool SavePicture(const std::filesystem::path& png, std::optional<Box> part = {}) const;
@@ -36,12 +39,14 @@ class Stage {
   void FitCanvases();
 
  private:
-  bool Clear();
+  int AgeOfPicture() const;
+  void Clear();
   void PaintBackground(const Box& view, const Colour&);
 
   std::vector<Camera*> cameras_;
   std::vector<Canvas*> canvases_;
   SDL_Renderer* renderer_ = nullptr;
+  Changes changes_;
 };
 
 }  // namespace tumbro

@@ -1,8 +1,11 @@
 #include "village/clouds/CloudTribeController.h"
 
+#include <utility>
+
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
 #include "platform/paint/Canvas.h"
+#include "platform/paint/Pictures.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
@@ -25,10 +28,20 @@ void CloudTribeController::GotoState(cloudState state, std::function<void()> OnC
   if (!cloud) cloud = The<Templates>().Make("Prefabs/euI_cloud"_template, *node).Get<CloudCurtain>();
   cloud->node->SetActive(true);
   covers_ = state != cloudState::open;
+  StopRoutines();
   if (state != cloudState::open) return cloud->Play(state, std::move(OnComplete));
-  cloud->Play(state, [this, OnComplete = std::move(OnComplete)] {
+  opened_ = std::move(OnComplete);
+  Run(Open());
+}
+
+// Once all that lies behind them can be seen.
+Routine CloudTribeController::Open() {
+  auto& pictures = The<Pictures>();
+  if (pictures.Progress() < 1) cloud->Play(cloudState::wait, nullptr);
+  while (pictures.Progress() < 1) co_await NextFrame();
+  cloud->Play(cloudState::open, [this] {
     cloud->node->SetActive(false);
-    if (OnComplete) OnComplete();
+    if (auto opened = std::exchange(opened_, nullptr)) opened();
   });
 }
 

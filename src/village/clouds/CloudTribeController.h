@@ -17,7 +17,10 @@ class CloudTribeController final : public Component {
   bool Covers() const { return covers_; }  // something is on its way already
 
  private:
+  Routine Open();
+
   Ref<CloudCurtain> cloud;
+  std::function<void()> opened_;
   bool covers_ = false;
 };
 

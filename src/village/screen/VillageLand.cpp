@@ -20,7 +20,7 @@ void VillageLand::Created() {
   const TribeData* data = node->Get<Tribe>()->data;
   if (!data) return;  // nobody lives here
   if (The<Pictures>().Has(data->LandPicture("near"))) pictures_ = "tribe-" + std::to_string(data->id);
-  if (!pictures_.empty()) The<Pictures>().LoadGroup(pictures_);
+  if (!pictures_.empty()) The<Pictures>().LoadInBackground(pictures_);
   node->place.scale = {1 / unit, 1 / unit};
   node->place.position = Vec2{-data->width / 2, middle} / unit;
   farAt_ = far->place.position.x;

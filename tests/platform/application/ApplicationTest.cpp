@@ -81,10 +81,13 @@ TEST(Calm, ComesWhenNobodyTouchesAndOnlyBreathingMoves) {
   constexpr float breath = .002f, jump = .02f;  // screen widths a frame
   EXPECT_FALSE(after(9, false, breath));
   EXPECT_TRUE(after(2, false, breath));
-  EXPECT_TRUE(after(.01f, false, {}));   // an eye shuts
-  EXPECT_FALSE(after(.05f, false, {}));  // sparks
+  for (int i = 0; i < 20; ++i) {
+    EXPECT_TRUE(after(.2f, false, jump));  // a wink
+    EXPECT_TRUE(after(.8f, false, breath));
+  }
+  EXPECT_FALSE(after(.6f, false, {}));  // a shower of sparks
   EXPECT_TRUE(after(1, false, breath));
-  EXPECT_FALSE(after(.01f, false, jump));
+  EXPECT_FALSE(after(.6f, false, jump));  // a film
   EXPECT_TRUE(after(1, false, breath));
   calm.Touched();
   EXPECT_FALSE(calm.Now());

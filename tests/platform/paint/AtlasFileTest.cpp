@@ -39,8 +39,8 @@ TEST_F(AtlasFileTest, ReadsPicturesAndPixels) {
   AtlasFile atlas = AtlasFile::Open(Write("toys.atlas",
                                           "atlas 0123\n"
                                           "page toys-0.page 3 2\n"
-                                          "picture ui/plate 0  0 0 2 1  -12 -4.5 4 2  -11 -4 2 1  1 0 1 0  0 0 1 1\n"
-                                          "picture ui/gem 0  2 1 1 1  0 0 1 1  0 0 1 1  0 0 0 0  0 0 0 0\n"));
+                                          "picture ui/plate 0  0 0 2 1  -12 -4.5 4 2  -11 -4 2 1  1 0 1 0  0 0 1 1 1\n"
+                                          "picture ui/gem 0  2 1 1 1  0 0 1 1  0 0 1 1  0 0 0 0  0 0 0 0 0\n"));
   ASSERT_EQ(atlas.pictures.size(), 2u);
   const Picture& plate = atlas.pictures[0];
   EXPECT_EQ(plate.name, "ui/plate");
@@ -49,6 +49,7 @@ TEST_F(AtlasFileTest, ReadsPicturesAndPixels) {
   EXPECT_EQ(plate.trim.left, -11);
   EXPECT_TRUE(plate.Stretches());
   EXPECT_EQ(plate.opaque.width, 1);
+  EXPECT_TRUE(plate.hollow);
   EXPECT_FALSE(atlas.pictures[1].Stretches());
   ASSERT_EQ(atlas.pages.size(), 1u);
   EXPECT_EQ(atlas.pages[0].Load()[3], 0xFF102030u);
@@ -59,8 +60,8 @@ TEST_F(AtlasFileTest, RefusesDamagedFiles) {
       "",
       "something else\n",
       "atlas 1\npage a.page 0 8\n",
-      "atlas 1\npage a.page 8 8\npicture a 1  0 0 1 1  0 0 1 1  0 0 1 1  0 0 0 0\n",
-      "atlas 1\npage a.page 8 8\npicture a 0  6 0 4 1  0 0 4 1  0 0 4 1  0 0 0 0\n",
+      "atlas 1\npage a.page 8 8\npicture a 1  0 0 1 1  0 0 1 1  0 0 1 1  0 0 0 0  0 0 0 0 0\n",
+      "atlas 1\npage a.page 8 8\npicture a 0  6 0 4 1  0 0 4 1  0 0 4 1  0 0 0 0  0 0 0 0 0\n",
       "atlas 1\npage a.page 8 8\npicture a 0  6 0 1 1  0 0",
   };
   for (const char* index : damaged) {

@@ -65,6 +65,14 @@ class PaintTest : public testing::Test {
     ASSERT_EQ(pixels.size(), size_t(width * height));
   }
 
+  // For what was painted without the stage.
+  void End(Painter& painter) {
+    Changes all;
+    all.Begin(width, height, 0);
+    painter.End(Renderer(), The<Pictures>(), all);
+    pixels = The<Stage>().Pixels();
+  }
+
   // "#RRGGBB" at a world point of the last picture.
   std::string At(float x, float y) const {
     int column = int(float(width) / 2 + x * 10), row = int(float(height) / 2 - y * 10);

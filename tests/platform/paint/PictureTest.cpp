@@ -150,6 +150,36 @@ TEST_F(PaintTest, OnlyWhatShowsIsPainted) {
   }
 }
 
+// The image covers a fiftieth of the screen.
+TEST_F(PaintTest, OnlyWhatChangedIsPaintedAnew) {
+  Stage& stage = The<Stage>();
+  Camera::Main()->background = blue;
+  Image& image = AddImage("white", {0, 0}, {2, 2}, red);
+  struct Case {
+    const char* what;
+    std::function<void()> change;
+    const char* colour;
+    bool all;
+  };
+  const Case cases[] = {
+      {"first picture", [] {}, "#FF0000", true},
+      {"the same again", [] {}, "#FF0000", false},
+      {"another colour", [&] { image.colour = {}; }, "#FFFFFF", false},
+      {"other pixels", [] { AddPicture("white", {0xff00ff00}); }, "#00FF00", false},
+      {"a lost renderer", [&] { stage.Use(nullptr), stage.Use(Renderer()); }, "#00FF00", true},
+      {"a window that was covered", [&] { stage.PaintAnew(); }, "#00FF00", true},
+      {"over a picture that nobody saw", [&] { stage.Paint(); }, "#00FF00", true},
+  };
+  for (const Case& one : cases) {
+    one.change();
+    Show();
+    EXPECT_EQ(At(0, 0), one.colour) << one.what;
+    EXPECT_EQ(At(3, 8), "#0000FF") << one.what;
+    EXPECT_EQ(stage.painter.Filled() > .9f, one.all) << one.what;
+    stage.Present();
+  }
+}
+
 TEST_F(PaintTest, GroupsFadeAndClipWhatLiesBelow) {
   Node& group = world.Scene().Add("group");
   group.place.size = {4, 4};
@@ -207,12 +237,19 @@ TEST_F(PaintTest, BordersKeepTheirSizeWhenStretched) {
   SDL_RenderClear(Renderer());
   painter.Begin({10, 0, 0, -10, 50, 100}, width, height);
   painter.Sliced(look, {-4, -4, 4, 4}, framed, {}, 1);
-  painter.End(Renderer(), The<Pictures>());
-  pixels = The<Stage>().Pixels();
+  End(painter);
   EXPECT_EQ(At(-3.5f, 0), "#000000");  // trimmed
   EXPECT_EQ(At(-2.7f, 0), "#FF0000");
   EXPECT_EQ(At(0, 0), "#0000FF");
   EXPECT_EQ(At(0, 3.7f), "#FF0000");
+  EXPECT_EQ(At(3.7f, 0), "#FF0000");
+
+  framed.hollow = true;
+  SDL_RenderClear(Renderer());
+  painter.Begin({10, 0, 0, -10, 50, 100}, width, height);
+  painter.Sliced(look, {-4, -4, 4, 4}, framed, {}, 1);
+  End(painter);
+  EXPECT_EQ(At(0, 0), "#000000");
   EXPECT_EQ(At(3.7f, 0), "#FF0000");
 }
 
@@ -223,8 +260,7 @@ TEST_F(PaintTest, TheEndsOfABarGrowWithItsHeight) {
   auto& painter = The<Stage>().painter;
   painter.Begin({10, 0, 0, -10, 50, 100}, width, height);
   painter.Sliced({}, {-4, -1.5f, 4, 1.5f}, bar, {}, 1);
-  painter.End(Renderer(), The<Pictures>());
-  pixels = The<Stage>().Pixels();
+  End(painter);
   EXPECT_EQ(At(-1.8f, 0), "#FF0000");
   EXPECT_EQ(At(0, 0), "#0000FF");
   EXPECT_EQ(At(1.8f, 0), "#FF0000");
@@ -321,6 +357,11 @@ TEST_F(PaintTest, APngAppearsOnceItIsDecoded) {
     The<Stage>().Use(nullptr);
     The<Stage>().Use(Renderer());
   }
+  constexpr std::string_view redPixel(
+      "\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\0\1\0\0\0\1\b\2\0\0\0\x90\x77\x53\xde\0\0\0\fIDAT\x78\xda\x63\xf8\xcf"
+      "\xc0\0\0\3\1\1\0\xf7\3\x41\x43\0\0\0\0IEND\xae\x42\x60\x82",
+      69);
+  EXPECT_EQ(pictures.AddPng("red", std::make_shared<const std::string>(redPixel))->opaque, (Box{0, 0, 1, 1}));
   Show();
   EXPECT_EQ(At(-3, 0), "#0000FF") << "it hides nothing until then";
   EXPECT_EQ(pictures.AddPng("text", std::make_shared<const std::string>("no picture")), nullptr);
