@@ -83,8 +83,19 @@ TEST_F(OfferClockTest, LaterOffersAreRarer) {
   }
 }
 
+// Offers of a shop that sells.
+struct Sold : OfferManager {
+  OfferClock clock;
+  bool IsAnyOfferActive() override { return clock.IsAnyOfferActive(); }
+  bool IsForSale() const override { return true; }
+};
+
 TEST_F(OfferClockTest, EachShowsItselfOnce) {
   UpSellDecisionMaker shows;
+  player.count_TotalGameEnd = 3;
+  EXPECT_FALSE(shows.DecideToShowWelcomePackPopup_OnHomeScreen());  // it can't be had
+  player.count_TotalGameEnd = 0;
+  Services::Current().Replace<OfferManager>(std::make_unique<Sold>());
   EXPECT_FALSE(shows.DecideToShowWelcomePackPopup_OnHomeScreen());  // a new player
   player.count_TotalGameEnd = 3;
   for (auto [hour, due] : {std::pair{1, true}, {2, false}, {30, false}, {8 * day, true}, {8 * day + 1, false}}) {

@@ -12,6 +12,7 @@
 #include "platform/sound/Sounds.h"
 #include "platform/widgets/Toggle.h"
 #include "shell/settings/DialogQASetInternetTime.h"
+#include "shell/settings/SettingsScene.h"
 #include "shell/social/SocialFBManager.h"
 #include "toolkit/dialogs/DialogInfo.h"
 #include "toolkit/dialogs/UILoader.h"
@@ -101,8 +102,9 @@ TEST_F(SettingsTest, EveryWayOutAnswers) {
   Tap("btnTerms");
   EXPECT_EQ(pages.opened, publisher.TermsOfServiceUrl);
   TapAndClose("btnRate");  // there is no store here
-  Tap("player/btnCopy");
-  EXPECT_EQ(The<Clipboard>().Text(), "#Not Defined");
+  Tap("device/btnCopy");
+  EXPECT_TRUE(The<Clipboard>().Text().ends_with("-- N --0")) << The<Clipboard>().Text();
+  EXPECT_FALSE(The<World>().FindComponent<SettingsScene>()->userId->Active());  // no server has given one
 }
 
 TEST_F(SettingsTest, ALanguageIsChosenForGood) {

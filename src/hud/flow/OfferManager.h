@@ -7,6 +7,7 @@ class OfferManager {
   virtual ~OfferManager() = default;
 
   virtual bool IsAnyOfferActive() { return false; }
+  virtual bool IsForSale() const { return false; }  // what only stands there doesn't show itself
 };
 
 }  // namespace tumbro

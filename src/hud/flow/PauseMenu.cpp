@@ -123,10 +123,12 @@ void PauseMenu::btnExitClicked() {
       IfOpen(&PauseMenu::ExitToMenuSingle_Confirmed));
 }
 
+// A game that isn't kept ends with it.
 void PauseMenu::PlayTutorial() {
-  auto* question = Ask(Texts::Get("btn_HowToPlay"), Texts::Get("txt_PlayTutorialAgain"),
+  bool kept = The<GameData>().IsKept();
+  auto* question = Ask(Texts::Get("btn_HowToPlay"), Texts::Get(kept ? "txt_PlayTutorialAgain" : "txt_EndGameSure"),
                        Texts::Get("txt_PlayTutorialAgain_ActionStart"), IfOpen(&PauseMenu::GamePlayTutorial_Confirmed),
-                       Loses::Nothing);
+                       kept ? Loses::Nothing : Loses::Something);
   if (!question) return;
   The<BoardLock>().Release(*this, BoardLock::Play);  // what still moves comes to rest: the tutorial needs an idle board
   question->AddOnHideCompleteAction([menu = Ref(*this)] {

@@ -41,11 +41,12 @@ bool CouldUseTip(const Booster& booster) {
   return false;
 }
 
-// Nothing in an offer can be had: it shows itself once, and not to those who are still new.
+// An offer shows itself once, and not to those who are still new.
 bool IsNews() {
   constexpr int gamesBefore = 3;  // the one that ends just now is counted when its results open
   const UserPref& player = Player();
-  return player.count_TotalGameEnd >= gamesBefore && The<OfferManager>().IsAnyOfferActive() &&
+  OfferManager& offers = The<OfferManager>();
+  return player.count_TotalGameEnd >= gamesBefore && offers.IsAnyOfferActive() && offers.IsForSale() &&
          player.welcomeOfferPopupLastShown < player.welcomeOfferStartDate;
 }
 

@@ -43,7 +43,7 @@ void XPRankCircle::Initiate(int32_t fromXpValue, int32_t toXPValue, int32_t rank
                             Button* map) {
   mapButton = map;
   InitiateHome(fromXpValue, toXPValue, rank, animate);
-  if (txtXpEarned) txtXpEarned->SetText(Texts::Format("txt_GainedXP", xpIncrement));
+  if (txtXpEarned) txtXpEarned->SetText(xpIncrement > 0 ? Texts::Format("txt_GainedXP", xpIncrement) : "");
 }
 
 void XPRankCircle::ShowRankAnim(int32_t oldRank, int32_t oldXP, int32_t newRank, int32_t newXP, int32_t increment) {

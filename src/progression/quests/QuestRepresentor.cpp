@@ -160,7 +160,10 @@ Routine QuestRepresentor::Celebrate() {
   The<SoundTrigger>().PlayQuestStar_Fly();
   tweens.MoveTo(*star, rest.position, drops).Eased(ease::OutBack);
   tweens.ScaleTo(*star, rest.scale, drops).Eased(ease::OutBack);
-  co_await Seconds(drops + isAdmired);
+  co_await Seconds(drops);
+  double end = node->world.clock.time + isAdmired;
+  auto makesRoom = [this, end] { return node->world.clock.time >= end || The<Attention>().Holders() > 1; };
+  co_await Until(makesRoom);  // the next move may bring other words to the same place
 
   The<SoundTrigger>().PlayQuestStar_Fly();
   tweens.FadeTo(*questCompleteMessage->Child("words"), 0, flies / 2);

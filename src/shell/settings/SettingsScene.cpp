@@ -29,8 +29,8 @@ Type SettingsScene::Describe() {
   return Described<S>(
       "SettingsScene",
       {Field("txtApplicationVersion", &S::txtApplicationVersion), Field("txtTrelmGMUserID", &S::txtTrelmGMUserID),
-       Field("txtPlayerId", &S::txtPlayerId), Field("txtPrivacyPolicy", &S::txtPrivacyPolicy),
-       Field("btnDeleteAccount", &S::btnDeleteAccount)},
+       Field("userId", &S::userId), Field("txtPlayerId", &S::txtPlayerId),
+       Field("txtPrivacyPolicy", &S::txtPrivacyPolicy), Field("btnDeleteAccount", &S::btnDeleteAccount)},
       {Operation("HowToPlay_Clicked", &S::HowToPlay_Clicked),
        Operation("WatchAnimationButtonClicked", &S::WatchAnimationButtonClicked),
        Operation("ContactUs_Clicked", &S::ContactUs_Clicked), Operation("RateNow_Clicked", &S::RateNow_Clicked),
@@ -64,9 +64,11 @@ void SettingsScene::Started() {
   BackButtonAction::SingleInstance().SetDefaultAction(*this, [this] { BackButton_Clicked(); });
 }
 
+// Only the publisher's server gives one.
 void SettingsScene::WriteUserId() {
   const auto& id = Player().trelmGMUserId;
-  txtTrelmGMUserID->SetText(id.empty() ? "#Not Defined" : id);
+  txtTrelmGMUserID->SetText(id);
+  userId->SetActive(!id.empty());
 }
 
 // Korean law wants it to stand out.

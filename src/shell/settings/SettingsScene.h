@@ -13,7 +13,7 @@ class SettingsScene final : public Component {
   static Type Describe();
 
   Ref<Label> txtApplicationVersion, txtTrelmGMUserID, txtPlayerId, txtPrivacyPolicy;
-  Ref<Node> btnDeleteAccount;
+  Ref<Node> userId, btnDeleteAccount;
 
   static void Open(const std::string& from);  // the scene that the way back leads to
 

@@ -13,6 +13,7 @@
 #include "platform/paint/Image.h"
 #include "platform/scene/Services.h"
 #include "village/VillageNews.h"
+#include "village/content/TribesData.h"
 #include "village/tribe/TribeManager.h"
 
 namespace tumbro {
@@ -73,9 +74,9 @@ void VillageHud::Enter(int tribeId) {
   knownShamo = The<ShamoManager>().GetShamoAmount(shamo_type::red);
   Count(*shamo, shownShamo, knownShamo, .5f);
   gems->CountTo(Player().gems);
-  tribeProgressSliderAreaText->SetText(Texts::Format("txt_TribeUI_TribeId", tribeId + 1));
   constexpr float beside = 36;
   TribeManager& valley = The<TribeManager>();
+  tribeProgressSliderAreaText->SetText(Texts::Get(The<TribesData>().tribes[size_t(tribeId)].NameKey()));
   bool done = valley.GetTribeCompletedUpgradeCount(tribeId) == valley.GetTribeTotalUpgradeCount(tribeId);
   tribeProgressSlider->node->SetActive(!done);
   tribeProgressSliderAreaText->node->place.position.y = done ? 0 : beside;
