@@ -1,5 +1,6 @@
 #include "activity/home/Prepare.h"
 
+#include "activity/developer/LevelTools.h"
 #include "activity/home/ActivityUITutorial.h"
 #include "activity/home/PuzzleActivityHome.h"
 #include "activity/home/TumbroBundleManager.h"
@@ -43,6 +44,7 @@ void PreparePictures() {
   templates.Know<PuzzleHint, PuzzleFinale>();
   The<HomePlaces>().Add(HomePlace::Pictures, 10, "activity/Pictures"_template);
   AddDeveloperTool("Picture level", PlayNextLevel, "Game");
+  PrepareLevelTools();
   AddDeveloperTool("Empty the picture", EmptyPicture, "Game");
   AddDeveloperTool("Bundles", ShowBundles, "Services");
   The<Scenes>().onLoaded.push_back([] {

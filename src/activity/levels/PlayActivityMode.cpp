@@ -14,16 +14,14 @@
 namespace tumbro {
 namespace {
 
-std::optional<LevelConfig> NextLevel(GameData& game) {
-  int32_t picture = game.activity.currentPuzzleArtId;
+std::optional<LevelConfig> FindLevel(int32_t picture, size_t index) {
   std::string stage = "PuzzleStage_" + std::to_string(picture);
   std::string name = "Assets/ActivityGameEditor/PuzzleStages/" + stage + "/LevelConfigList.asset";
   try {
     Asset asset = The<AssetBundleManager>().LoadAsset(name);
     if (!asset) return {};
     auto levels = ReadLevelConfigList(*asset, name).allLevelConfig;
-    size_t next = size_t(game.GetPuzzleSaveDataByID(picture).unlockedPieceNum);
-    if (next < levels.size()) return std::move(levels[next]);
+    if (index < levels.size()) return std::move(levels[index]);
   } catch (const std::exception& error) {
     LogError(error.what());
   }
@@ -34,7 +32,12 @@ std::optional<LevelConfig> NextLevel(GameData& game) {
 
 void PlayActivityMode(DORevora::LevelPlayingSource source) {
   GameData& game = The<GameData>();
-  std::optional<LevelConfig> level = NextLevel(game);
+  PlayLevel(source, size_t(game.GetPuzzleSaveDataByID(game.activity.currentPuzzleArtId).unlockedPieceNum));
+}
+
+void PlayLevel(DORevora::LevelPlayingSource source, size_t index) {
+  GameData& game = The<GameData>();
+  std::optional<LevelConfig> level = FindLevel(game.activity.currentPuzzleArtId, index);
   if (!level) return;
   int32_t levelId = level->levelID;
   game.activity.currentActivityLevelConfig = std::move(level);
