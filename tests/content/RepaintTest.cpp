@@ -7,6 +7,7 @@
 #include "platform/base/Random.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/input/Pointers.h"
+#include "platform/paint/DriverMemory.h"
 #include "platform/paint/Pictures.h"
 #include "platform/paint/Stage.h"
 #include "platform/scene/Scenes.h"
@@ -19,6 +20,7 @@ constexpr int width = 180, height = 320;
 
 class RepaintTest : public testing::Test {
  protected:
+  DriverMemory driverMemory;
   ScratchFolder player;
   Application application{[this] {
     Options options = GameOptions();

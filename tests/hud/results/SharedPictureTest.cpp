@@ -2,12 +2,10 @@
 
 #include "hud/GameScreen.h"
 #include "platform/files/Folders.h"
+#include "platform/paint/DriverMemory.h"
 #include "platform/paint/Pictures.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
-
-extern "C" [[gnu::weak]] void __lsan_disable();  // only sanitized builds have them
-extern "C" [[gnu::weak]] void __lsan_enable();
 
 namespace tumbro {
 namespace {
@@ -15,9 +13,8 @@ namespace {
 TEST_F(GameScreen, TheResultsAreKeptAsAPictureWithoutTheirButton) {
   Node& results = *UILoader::LoadUIStatic(UIPrefabs::canvasGameOver);
   Pass(1);
-  if (__lsan_disable) __lsan_disable();  // the display's driver leaves memory behind
+  DriverMemory driverMemory;
   driver.Do("shot " + (folder.path / "all.png").string());  // paints from now on
-  if (__lsan_enable) __lsan_enable();
   auto& picture = *results.Get<SharedPicture>();
   picture.PostScreenshot2();
   EXPECT_FALSE(picture.btnShareToHide->Active());
