@@ -18,7 +18,7 @@
 #include "engine/levels/Bots.h"
 #include "engine/levels/ContentTables.h"
 #include "engine/levels/MoveSearch.h"
-#include "engine/play/GameData.h"
+#include "engine/state/GameData.h"
 #include "persistence/FinancialHelper.h"
 #include "persistence/IOManager.h"
 #include "persistence/PlayerRecords.h"

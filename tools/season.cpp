@@ -15,7 +15,7 @@
 #include "engine/levels/Bots.h"
 #include "engine/levels/ContentTables.h"
 #include "platform/base/Log.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "progression/quests/QuestDefiner.h"
 #include "progression/season/BattlePassSchedule.h"
 

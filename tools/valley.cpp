@@ -18,7 +18,7 @@
 #include "persistence/records/RewardKind.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "progression/gifts/DailyCalendar.h"
 #include "progression/gifts/OfflineRewardManager.h"
 #include "progression/rank/RankRules.h"

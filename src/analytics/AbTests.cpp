@@ -3,8 +3,8 @@
 
 #include "analytics/TGAnalytics.h"
 #include "persistence/servers/DeploymentSettings.h"
+#include "platform/base/Services.h"
 #include "platform/files/Preferences.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 namespace {

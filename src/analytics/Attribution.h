@@ -4,7 +4,7 @@
 #include <functional>
 
 #include "analytics/ReportFile.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 
 namespace tumbro {
 

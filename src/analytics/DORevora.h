@@ -1,8 +1,8 @@
-// All that the game reports to its analytics service. Whoever calls need not care: a report that fails is logged.
+// What the game reports to its analytics service; the village does so through `GameLog`. Whoever calls need not care: a
+// report that fails is logged.
 #pragma once
 #include <cstdint>
 #include <functional>
-#include <map>
 #include <string>
 
 #include "platform/base/DateTime.h"
@@ -119,16 +119,6 @@ class DORevora {
   void LogCardSystemCardSetComplete(const std::string& setName);
   void LogCardSystemCardSetClick(const std::string& setName);
   void LogCardSystemCollectionsPanelOpened();
-
-  // Village
-  void LogMapEntered(int32_t shamo, int32_t gem, int32_t wisdom, const std::string& source);
-  void LogTribe(const std::map<std::string, std::string>& elementInfo, const std::map<std::string, int32_t>& intProps,
-                bool sendDataForUserInfo);
-  void LogUnlockTribe(int32_t tribeId, int32_t shamo, int32_t gem, int32_t wisdom);
-  void LogUpgradeBuilding(int32_t tribeId, const std::string& buildingName, int32_t buildingLevel, int32_t shamo,
-                          int32_t gem, int32_t wisdom);
-  void LogCollect(int32_t tribeId, const std::string& buildingName, int32_t buildingLevel, int32_t shamoCollected,
-                  int32_t gem, int32_t wisdom);
 
   // Activity levels and jigsaw
   int32_t levelEndAdd5Step1 = 0;  // extra steps taken in this level: from the offer,

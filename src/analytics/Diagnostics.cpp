@@ -1,10 +1,10 @@
 // Reports that help to find out why something doesn't happen.
 #include "analytics/ReportedEvents.h"
-#include "engine/play/GameData.h"
+#include "engine/state/GameData.h"
 #include "persistence/Player.h"
+#include "platform/base/Services.h"
 #include "platform/base/StackTrace.h"
 #include "platform/files/Preferences.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

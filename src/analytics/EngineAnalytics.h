@@ -1,7 +1,7 @@
 // The analytics service for single events of the game: a name, and a few values.
 #pragma once
 #include "analytics/ReportFile.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 
 namespace tumbro {
 

@@ -5,8 +5,8 @@
 #include "analytics/ReportFile.h"
 #include "analytics/ReportSender.h"
 #include "platform/base/Random.h"
+#include "platform/base/Services.h"
 #include "platform/files/Preferences.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {

@@ -2,7 +2,7 @@
 #pragma once
 #include "analytics/ReportFile.h"
 #include "persistence/PlayerNews.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 
 namespace tumbro {
 

@@ -6,9 +6,9 @@
 #include "analytics/MobileAnalytics.h"
 #include "analytics/Safely.h"
 #include "analytics/SocialEvents.h"
-#include "engine/play/GameData.h"
-#include "engine/play/RevivalObject.h"
 #include "engine/rules/Constants.h"
+#include "engine/rules/RevivalObject.h"
+#include "engine/state/GameData.h"
 #include "persistence/Player.h"
 #include "persistence/records/BoosterKinds.h"
 #include "persistence/servers/DeploymentSettings.h"
@@ -255,40 +255,6 @@ void GameLog::LogFacebookInvite(int32_t friendCount) {
 
 void GameLog::LogFacebookInviteFail() {
   LogToEngine("FbInviteFail");
-}
-
-void GameLog::LogIntoTribe() {
-  LogInfo("### LogIntoTribe");
-  Track("af_IntoTribe");
-}
-
-void GameLog::LogMapEntered(int32_t shamo, int32_t gem, int32_t wisdom, const std::string& source) {
-  The<DORevora>().LogMapEntered(shamo, gem, wisdom, source);
-}
-
-void GameLog::LogTribe(const std::map<std::string, std::string>& elementInfo,
-                       const std::map<std::string, int32_t>& intProps, bool sendDataForUserInfo) {
-  The<DORevora>().LogTribe(elementInfo, intProps, sendDataForUserInfo);
-}
-
-void GameLog::LogUnlockTribe(int32_t tribeId, int32_t shamo, int32_t gem, int32_t wisdom) {
-  LogInfo("### LogUnlockTribe");
-  Track("af_TribeNumber");
-  The<DORevora>().LogUnlockTribe(tribeId, shamo, gem, wisdom);
-}
-
-void GameLog::LogUpgradeBuilding(int32_t tribeId, const std::string& buildingName, int32_t buildingLevel, int32_t shamo,
-                                 int32_t gem, int32_t wisdom) {
-  LogInfo("### Upgrade Building: tribe: " + std::to_string(tribeId) + " name:" + buildingName +
-          " level:" + std::to_string(buildingLevel));
-  if (buildingLevel == 0) Track("af_BuildNumber");
-  Track("af_BuildLevelTimes");
-  The<DORevora>().LogUpgradeBuilding(tribeId, buildingName, buildingLevel, shamo, gem, wisdom);
-}
-
-void GameLog::LogCollectShamo(int32_t tribeId, const std::string& buildingName, int32_t buildingLevel,
-                              int32_t shamoCollected, int32_t gem, int32_t wisdom) {
-  The<DORevora>().LogCollect(tribeId, buildingName, buildingLevel, shamoCollected, gem, wisdom);
 }
 
 }  // namespace tumbro

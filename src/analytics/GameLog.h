@@ -1,5 +1,5 @@
-// The older list of reports: milestones, which the services for adverts and phones hear of. It passes on to `DORevora`
-// what both report. A report that fails is logged.
+// The older list of reports: milestones, which the services for adverts and phones hear of, and all of the village. It
+// passes on to `DORevora` what both report. A report that fails is logged.
 #pragma once
 #include <atomic>
 #include <cstdint>
@@ -57,6 +57,7 @@ class GameLog {
   void LogFacebookInvite(int32_t friendCount);
   void LogFacebookInviteFail();
 
+  // Village
   void LogIntoTribe();
   void LogMapEntered(int32_t shamo, int32_t gem, int32_t wisdom, const std::string& source);
   void LogTribe(const std::map<std::string, std::string>& elementInfo, const std::map<std::string, int32_t>& intProps,

@@ -9,8 +9,8 @@
 #include "persistence/PlayerNews.h"
 #include "persistence/servers/AnalyticsIds.h"
 #include "persistence/servers/DeploymentSettings.h"
+#include "platform/base/Services.h"
 #include "platform/network/Http.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "platform/scene/World.h"
 

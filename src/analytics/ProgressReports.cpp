@@ -1,17 +1,7 @@
-// The season, cards, the village, activity levels, timed offers and servers.
-#include <algorithm>
-
+// The season, cards, activity levels, timed offers and servers.
 #include "analytics/ReportedEvents.h"
 
 namespace tumbro {
-namespace {
-
-std::string WithoutBlanks(std::string name) {
-  std::replace(name.begin(), name.end(), ' ', '_');
-  return name;
-}
-
-}  // namespace
 
 void DORevora::LogQuest(int32_t id, int32_t stage, QuestState state, QuestResult result) {
   Report("season_pass", {}, {{"id", id}, {"stage", stage}, {"step", int32_t(state)}, {"if_success", int32_t(result)}});
@@ -46,43 +36,6 @@ void DORevora::LogCardSystemCardSetClick(const std::string& setName) {
 
 void DORevora::LogCardSystemCollectionsPanelOpened() {
   Report("collection_open");
-}
-
-void DORevora::LogMapEntered(int32_t shamo, int32_t gem, int32_t wisdom, const std::string& source) {
-  Report("building", {{"step", "ENTERY_CLICK"}, {"source", source}},
-         {{"shamo", shamo}, {"gem", gem}, {"wisdom_point", wisdom}});
-}
-
-void DORevora::LogTribe(const std::map<std::string, std::string>& elementInfo,
-                        const std::map<std::string, int32_t>& intProps, bool sendDataForUserInfo) {
-  TextProperties texts;
-  for (auto& [name, text] : elementInfo) texts.push_back({name, text});
-  NumberProperties numbers(intProps.begin(), intProps.end());
-  Report("building", std::move(texts), numbers);
-  if (!sendDataForUserInfo) return;
-  std::erase_if(numbers, [](auto& each) { return each.first == "gem" || each.first == "wisdom_point"; });
-  ReportPlayer({}, numbers);
-}
-
-void DORevora::LogUnlockTribe(int32_t tribeId, int32_t shamo, int32_t gem, int32_t wisdom) {
-  Report("building", {{"step", "UNLOCK_TRIBE"}},
-         {{"tribe", tribeId}, {"shamo", shamo}, {"gem", gem}, {"wisdom_point", wisdom}});
-}
-
-void DORevora::LogUpgradeBuilding(int32_t tribeId, const std::string& buildingName, int32_t buildingLevel,
-                                  int32_t shamo, int32_t gem, int32_t wisdom) {
-  Report("building", {{"step", "UPGRADE_BUILDING"}, {"building", WithoutBlanks(buildingName)}},
-         {{"tribe", tribeId}, {"level", buildingLevel}, {"shamo", shamo}, {"gem", gem}, {"wisdom_point", wisdom}});
-}
-
-void DORevora::LogCollect(int32_t tribeId, const std::string& buildingName, int32_t buildingLevel,
-                          int32_t shamoCollected, int32_t gem, int32_t wisdom) {
-  Report("building", {{"step", "COLLECT"}, {"building", WithoutBlanks(buildingName)}},
-         {{"tribe", tribeId},
-          {"building_level", buildingLevel},
-          {"shamo", shamoCollected},
-          {"gem", gem},
-          {"wisdom_point", wisdom}});
 }
 
 void DORevora::LogActivityEventStart(int32_t puzzleId, int32_t chipsNum) {

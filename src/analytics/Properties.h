@@ -9,8 +9,8 @@
 #include <variant>
 #include <vector>
 
+#include "platform/base/Describe.h"
 #include "platform/files/Numbers.h"
-#include "platform/scene/Describe.h"
 
 namespace tumbro {
 

@@ -6,8 +6,8 @@
 #include "persistence/FileNames.h"
 #include "platform/base/DateTime.h"
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "platform/files/Folders.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 namespace {

@@ -6,15 +6,15 @@
 #include "analytics/EngineAnalytics.h"
 #include "analytics/GameAnalytics.h"
 #include "analytics/GameLog.h"
-#include "engine/play/GameData.h"
-#include "engine/play/GameNews.h"
-#include "engine/play/PuzzleActivityMainGame.h"
+#include "engine/GameNews.h"
+#include "engine/outside/PuzzleActivityMainGame.h"
+#include "engine/state/GameData.h"
 #include "persistence/FinancialHelper.h"
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
 #include "persistence/records/BoosterKinds.h"
 #include "persistence/records/RewardKind.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 
 namespace tumbro {
 namespace {

@@ -7,9 +7,9 @@
 #include "persistence/Consent.h"
 #include "persistence/servers/DeploymentSettings.h"
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "platform/network/Connection.h"
 #include "platform/network/Http.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {

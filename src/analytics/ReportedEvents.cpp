@@ -3,7 +3,7 @@
 #include "analytics/Safely.h"
 #include "analytics/TGAnalytics.h"
 #include "persistence/Player.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 
 namespace tumbro {
 

@@ -6,7 +6,7 @@
 #include "engine/rules/Constants.h"
 #include "persistence/FinancialHelper.h"
 #include "persistence/Player.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 
 namespace tumbro {
 namespace {

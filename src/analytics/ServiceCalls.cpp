@@ -1,8 +1,8 @@
 // What `TGAnalytics` only passes on to the service.
 #include "analytics/TGAnalytics.h"
 #include "platform/base/DateTime.h"
+#include "platform/base/Services.h"
 #include "platform/network/TimeQuery.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {

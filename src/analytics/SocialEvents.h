@@ -1,7 +1,7 @@
 // The social network's own list of what its users reach in the game.
 #pragma once
 #include "analytics/ReportFile.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 
 namespace tumbro {
 

@@ -3,8 +3,8 @@
 #pragma once
 #include "analytics/TGAnalytics.h"
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

@@ -6,9 +6,9 @@
 
 #include "analytics/EventAnalytics.h"
 #include "platform/base/DateTime.h"
+#include "platform/base/Describe.h"
 #include "platform/base/Random.h"
-#include "platform/scene/Describe.h"
-#include "platform/scene/Ref.h"
+#include "platform/base/Ref.h"
 
 namespace tumbro {
 

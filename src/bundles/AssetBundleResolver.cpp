@@ -5,9 +5,9 @@
 
 #include "bundles/BundleFolders.h"
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "platform/files/Folders.h"
 #include "platform/files/Records.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 namespace {

@@ -7,11 +7,11 @@
 #include "persistence/servers/DeploymentSettings.h"
 #include "platform/application/Device.h"
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "platform/files/Records.h"
 #include "platform/files/Texts.h"
 #include "platform/network/Http.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

@@ -3,8 +3,8 @@
 #include <filesystem>
 #include <string>
 
+#include "platform/base/Services.h"
 #include "platform/files/Folders.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

@@ -8,11 +8,11 @@
 #include "persistence/servers/DeploymentSettings.h"
 #include "platform/base/FirstOf.h"
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
+#include "platform/base/Workers.h"
 #include "platform/files/Folders.h"
 #include "platform/files/Records.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Services.h"
-#include "platform/scene/Workers.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {

@@ -6,9 +6,9 @@
 #include "bundles/BundleFolders.h"
 #include "bundles/ResourceFile.h"
 #include "platform/base/Log.h"
+#include "platform/base/Workers.h"
 #include "platform/network/Http.h"
 #include "platform/network/NetworkListener.h"
-#include "platform/scene/Workers.h"
 
 namespace tumbro {
 

@@ -7,7 +7,7 @@
 
 #include "bundles/BundleRecords.h"
 #include "bundles/PatchSystem.h"
-#include "platform/scene/Ref.h"
+#include "platform/base/Ref.h"
 
 namespace tumbro {
 

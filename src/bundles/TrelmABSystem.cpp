@@ -5,8 +5,8 @@
 #include "bundles/FileDownloader.h"
 #include "bundles/RemoteAssetResolver.h"
 #include "bundles/ResourceFile.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {

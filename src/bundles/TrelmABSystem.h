@@ -11,7 +11,7 @@
 #include <string>
 
 #include "bundles/BundleRecords.h"
-#include "platform/scene/Event.h"
+#include "platform/base/Event.h"
 
 namespace tumbro {
 

@@ -2,11 +2,11 @@
 
 #include "effects/BoosterFigures.h"
 #include "effects/BoosterUse.h"
-#include "engine/play/GameData.h"
-#include "engine/play/GameEngine.h"
-#include "engine/play/Main.h"
+#include "engine/state/GameData.h"
+#include "engine/turn/GameEngine.h"
+#include "engine/turn/Main.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
-#include "platform/scene/Services.h"
 #include "toolkit/services/SingletonManager.h"
 
 namespace tumbro {

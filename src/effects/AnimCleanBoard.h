@@ -1,6 +1,6 @@
 // A runner crosses the board, and all bricks go. The game itself never starts it.
 #pragma once
-#include "engine/play/AnimManager.h"
+#include "engine/turn/AnimManager.h"
 
 namespace tumbro {
 

@@ -2,7 +2,7 @@
 #pragma once
 #include <vector>
 
-#include "engine/play/AnimManager.h"
+#include "engine/turn/AnimManager.h"
 
 namespace tumbro {
 

@@ -1,6 +1,6 @@
 // The charger dives onto one brick and sets it off.
 #pragma once
-#include "engine/play/AnimManager.h"
+#include "engine/turn/AnimManager.h"
 
 namespace tumbro {
 

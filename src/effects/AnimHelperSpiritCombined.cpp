@@ -2,16 +2,16 @@
 
 #include "effects/HelperSpirit.h"
 #include "effects/LeavingBricks.h"
-#include "engine/play/ClearingShow.h"
-#include "engine/play/GameData.h"
-#include "engine/play/GameEngineTimeBased.h"
-#include "engine/play/GameLogic.h"
-#include "engine/play/Main.h"
+#include "engine/state/GameData.h"
+#include "engine/turn/ClearingShow.h"
+#include "engine/turn/GameEngineTimeBased.h"
+#include "engine/turn/GameLogic.h"
+#include "engine/turn/Main.h"
 #include "persistence/IOManager.h"
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/paint/Image.h"
-#include "platform/scene/Services.h"
 #include "toolkit/services/SingletonManager.h"
 
 namespace tumbro {

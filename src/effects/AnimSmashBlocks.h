@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/levels/NewRows.h"
-#include "engine/play/AnimManager.h"
+#include "engine/turn/AnimManager.h"
 
 namespace tumbro {
 

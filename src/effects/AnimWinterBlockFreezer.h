@@ -1,7 +1,7 @@
 // A snowball rolls in over a brick, drops and freezes what it hits. The turn goes on meanwhile.
 #pragma once
-#include "engine/play/AnimManager.h"
-#include "platform/scene/Describe.h"
+#include "engine/turn/AnimManager.h"
+#include "platform/base/Describe.h"
 
 namespace tumbro {
 

@@ -4,8 +4,8 @@
 
 #include "engine/scene/BrickDesign.h"
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

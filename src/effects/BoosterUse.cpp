@@ -2,19 +2,19 @@
 
 #include <algorithm>
 
-#include "engine/play/AnimManager.h"
-#include "engine/play/BoosterEvent.h"
-#include "engine/play/BoosterManager.h"
-#include "engine/play/CanvasManager.h"
-#include "engine/play/GUIManager.h"
-#include "engine/play/GameEngineTimeBased.h"
-#include "engine/play/GameStake.h"
+#include "engine/boosters/BoosterEvent.h"
+#include "engine/boosters/BoosterManager.h"
+#include "engine/outside/CanvasManager.h"
+#include "engine/outside/GUIManager.h"
+#include "engine/state/GameStake.h"
+#include "engine/turn/AnimManager.h"
+#include "engine/turn/GameEngineTimeBased.h"
 #include "persistence/AllOrNothing.h"
 #include "persistence/IOManager.h"
 #include "persistence/PlayerRecords.h"
 #include "persistence/records/BoosterKinds.h"
+#include "platform/base/Services.h"
 #include "platform/files/Texts.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/services/SkinManager.h"
 

@@ -1,13 +1,13 @@
 #include "effects/HelperSpirit.h"
 
-#include "engine/play/ClearingShow.h"
-#include "engine/play/GameData.h"
-#include "engine/play/MonsterMood.h"
+#include "engine/scene/MonsterMood.h"
+#include "engine/state/GameData.h"
+#include "engine/turn/ClearingShow.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/files/Texts.h"
-#include "platform/scene/Services.h"
 #include "toolkit/dialogs/Ask.h"
 #include "toolkit/sound/SoundTrigger.h"
 

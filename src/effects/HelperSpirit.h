@@ -1,7 +1,7 @@
 #pragma once
 #include "effects/HelperSpiritCharacter.h"
+#include "platform/base/Describe.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 #include "videos/RewardedVideo.h"
 
 namespace tumbro {

@@ -3,13 +3,13 @@
 #include <cmath>
 
 #include "effects/HelperSpirit.h"
-#include "engine/play/ClearingShow.h"
-#include "engine/play/MonsterMood.h"
+#include "engine/scene/MonsterMood.h"
+#include "engine/turn/ClearingShow.h"
 #include "persistence/Player.h"
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Groups.h"
-#include "platform/scene/Services.h"
 #include "platform/widgets/Button.h"
 #include "toolkit/dialogs/Attention.h"
 #include "toolkit/dialogs/UILoader.h"

@@ -2,10 +2,10 @@
 #include <functional>
 #include <string>
 
+#include "platform/base/Describe.h"
 #include "platform/input/Gestures.h"
 #include "platform/motion/Rig.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 #include "toolkit/dialogs/DialogInfo.h"
 
 namespace tumbro {

@@ -1,9 +1,9 @@
 // Other ways for spirits to clear a board. The game itself calls none of them.
 #pragma once
-#include "engine/play/AnimManager.h"
+#include "engine/turn/AnimManager.h"
+#include "platform/base/Describe.h"
 #include "platform/base/Geometry.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 
 namespace tumbro {
 

@@ -10,8 +10,8 @@
 #include "effects/HelperSpirit.h"
 #include "effects/HelperSpiritCharacter.h"
 #include "effects/MoreSpirits.h"
-#include "engine/play/BoardEffects.h"
-#include "platform/scene/Services.h"
+#include "engine/outside/BoardEffects.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Templates.h"
 #include "videos/Prepare.h"
 

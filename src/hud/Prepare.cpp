@@ -1,8 +1,8 @@
 #include "hud/Prepare.h"
 
 #include "effects/Prepare.h"
-#include "engine/play/GameData.h"
-#include "engine/play/GameNews.h"
+#include "engine/GameNews.h"
+#include "engine/state/GameData.h"
 #include "hud/display/BlowingTimeCounter.h"
 #include "hud/display/BoardAlarm.h"
 #include "hud/display/BoardCreatures.h"
@@ -42,7 +42,7 @@
 #include "hud/results/PanelShamoCounter.h"
 #include "hud/results/ShamoFlight.h"
 #include "hud/results/SharedPicture.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Templates.h"
 
 namespace tumbro {

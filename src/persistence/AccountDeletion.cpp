@@ -6,8 +6,8 @@
 #include "persistence/RunningGame.h"
 #include "persistence/servers/SyncManager.h"
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "platform/files/Preferences.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

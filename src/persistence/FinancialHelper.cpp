@@ -3,7 +3,7 @@
 #include "persistence/Player.h"
 #include "persistence/PlayerNews.h"
 #include "persistence/records/Sums.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 
 namespace tumbro {
 

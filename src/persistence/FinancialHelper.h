@@ -3,7 +3,7 @@
 #include <array>
 #include <cstdint>
 
-#include "platform/scene/Describe.h"
+#include "platform/base/Describe.h"
 
 namespace tumbro {
 

@@ -13,8 +13,8 @@
 #include "persistence/servers/SyncManager.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
+#include "platform/base/Services.h"
 #include "platform/files/Preferences.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 namespace {

@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "persistence/records/GameInProgress.h"
-#include "platform/scene/Describe.h"
+#include "platform/base/Describe.h"
 
 namespace tumbro {
 

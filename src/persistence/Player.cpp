@@ -2,7 +2,7 @@
 
 #include "persistence/IOManager.h"
 #include "persistence/PlayerRecords.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 
 namespace tumbro {
 

@@ -1,6 +1,6 @@
 #include "persistence/PlayerRecords.h"
 
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 
 namespace tumbro {
 

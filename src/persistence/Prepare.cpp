@@ -5,7 +5,7 @@
 #include "persistence/servers/SyncManager.h"
 #include "persistence/time/TimeManager.h"
 #include "platform/Prepare.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 
 namespace tumbro {
 

@@ -13,7 +13,7 @@
 #include "persistence/records/RewardKind.h"
 #include "persistence/records/Sums.h"
 #include "platform/base/Log.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 
 namespace tumbro {
 namespace {

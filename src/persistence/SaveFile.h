@@ -7,9 +7,9 @@
 
 #include "persistence/codec/BinaryRecords.h"
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "platform/files/FileSaver.h"
 #include "platform/files/Folders.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string_view>
 
-#include "platform/scene/Event.h"
+#include "platform/base/Event.h"
 
 namespace tumbro {
 

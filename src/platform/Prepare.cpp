@@ -1,5 +1,6 @@
 #include "platform/Prepare.h"
 
+#include "platform/base/Services.h"
 #include "platform/input/Colliders.h"
 #include "platform/input/Gestures.h"
 #include "platform/input/Touchable.h"
@@ -13,7 +14,6 @@
 #include "platform/paint/Label.h"
 #include "platform/paint/MeshCombiner.h"
 #include "platform/paint/Mirroring.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "platform/widgets/Button.h"
 #include "platform/widgets/KeepShape.h"

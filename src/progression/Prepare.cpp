@@ -1,6 +1,6 @@
 #include "progression/Prepare.h"
 
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "progression/cards/Prepare.h"
 #include "progression/developer/ProgressionTools.h"
 #include "progression/gifts/Prepare.h"

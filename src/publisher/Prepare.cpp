@@ -2,7 +2,7 @@
 
 #include "activity/Prepare.h"
 #include "persistence/PlayerNews.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Templates.h"
 #include "publisher/developer/ServiceTools.h"
 #include "publisher/gm/AskPublisher.h"

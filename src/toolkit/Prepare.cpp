@@ -2,8 +2,8 @@
 
 #include "persistence/Prepare.h"
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/paint/Mirroring.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/animations/Arrival.h"
 #include "toolkit/animations/Beckon.h"

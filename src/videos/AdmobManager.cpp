@@ -1,8 +1,8 @@
 #include "videos/AdmobManager.h"
 
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Node.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 #include "toolkit/sound/SoundTrigger.h"
 #include "videos/AdsRequestHelper.h"

@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-#include "platform/scene/Describe.h"
+#include "platform/base/Describe.h"
 
 namespace tumbro {
 

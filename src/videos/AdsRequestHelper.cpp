@@ -3,9 +3,9 @@
 #include <cstring>
 
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "platform/files/Preferences.h"
 #include "platform/files/Records.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 #include "videos/FilmDriver.h"
 

@@ -5,7 +5,7 @@
 #include <sstream>
 
 #include "platform/base/Random.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 
 namespace tumbro {
 namespace {

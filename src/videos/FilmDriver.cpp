@@ -2,9 +2,9 @@
 
 #include "persistence/servers/DeploymentSettings.h"
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/motion/Whim.h"
-#include "platform/scene/Services.h"
 #include "videos/FilmHouse.h"
 
 namespace tumbro {

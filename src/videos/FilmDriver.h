@@ -3,8 +3,8 @@
 #pragma once
 #include <array>
 
+#include "platform/base/Describe.h"
 #include "platform/base/Geometry.h"
-#include "platform/scene/Describe.h"
 #include "videos/WrappedDriver.h"
 
 namespace tumbro {

@@ -5,12 +5,12 @@
 
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Groups.h"
 #include "platform/paint/Pictures.h"
 #include "platform/paint/Screen.h"
 #include "platform/scene/Scenes.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "platform/sound/Sounds.h"
 #include "toolkit/dialogs/BackButtonAction.h"

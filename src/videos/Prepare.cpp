@@ -2,10 +2,10 @@
 
 #include "analytics/DORevora.h"
 #include "analytics/Prepare.h"
-#include "engine/play/GameData.h"
-#include "engine/play/GameNews.h"
+#include "engine/GameNews.h"
+#include "engine/state/GameData.h"
 #include "persistence/PlayerNews.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Templates.h"
 #include "videos/AdmobManager.h"
 #include "videos/AdsRequestHelper.h"

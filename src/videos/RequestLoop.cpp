@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <limits>
 
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "platform/scene/World.h"
 #include "videos/AdsConfigData.h"
 

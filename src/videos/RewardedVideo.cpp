@@ -1,9 +1,9 @@
 #include "videos/RewardedVideo.h"
 
-#include "engine/play/CanvasManager.h"
-#include "engine/play/GameData.h"
+#include "engine/outside/CanvasManager.h"
+#include "engine/state/GameData.h"
+#include "platform/base/Services.h"
 #include "platform/network/Connection.h"
-#include "platform/scene/Services.h"
 #include "toolkit/sound/SoundTrigger.h"
 #include "videos/AdsRequestHelper.h"
 

@@ -4,7 +4,7 @@
 #include "Game.h"
 #include "activity/home/TumbroBundleManager.h"
 #include "bundles/BundleHome.h"
-#include "engine/play/GameData.h"
+#include "engine/state/GameData.h"
 #include "persistence/Player.h"
 #include "platform/application/DriverHost.h"
 #include "platform/files/Texts.h"
@@ -12,7 +12,7 @@
 #include "platform/network/TestServer.h"
 #include "platform/paint/Label.h"
 #include "platform/scene/Scenes.h"
-#include "toolkit/dialogs/DialogManager.h"
+#include "toolkit/dialogs/ActivityGuide.h"
 
 namespace tumbro {
 namespace {
@@ -36,7 +36,7 @@ struct Visitor {
   void Look() {
     bool begun = Services::Current().Has<TumbroBundleManager>();  // asking for it would begin it
     seen = begun ? std::to_string(The<TumbroBundleManager>().PuzzleStages().size()) + " pictures" : "nothing";
-    if (The<DialogManager>().ActivityGuideNeedShow()) seen += ", guide";
+    if (The<ActivityGuide>().IsDue()) seen += ", guide";
     if (Node* entry = The<World>().Find("entry4"))
       seen += ", " + entry->Child("details/ribbon/title")->Get<Label>()->text;
   }

@@ -1,7 +1,7 @@
 #include "analytics/HeardReports.h"
-#include "engine/play/BoosterManager.h"
-#include "engine/play/GameNews.h"
-#include "engine/play/RevivalObject.h"
+#include "engine/GameNews.h"
+#include "engine/boosters/BoosterManager.h"
+#include "engine/rules/RevivalObject.h"
 #include "persistence/FinancialHelper.h"
 #include "persistence/Player.h"
 #include "persistence/PlayerRecords.h"
@@ -40,7 +40,7 @@ TEST_F(DORevoraTest, TellsWhatItIsAsked) {
       {[](auto& game) { game.LogThemeSelected(Reports::ThemeSelectionButton::HOME, "shaman"); },
        "theme source=HOME step=SELECT type=SHAMAN type_str=SHAMAN; "},
       {[](auto& game) { game.LogSkinSelected(3); }, ""},  // there is none
-      {[](auto& game) { game.LogCollect(1, "Great Hut", 2, 3, 4, 5); },
+      {[](auto&) { The<GameLog>().LogCollectShamo(1, "Great Hut", 2, 3, 4, 5); },
        "building step=COLLECT building=Great_Hut tribe:1 building_level:2 shamo:3 gem:4 wisdom_point:5; "},
       {[](auto& game) {
          game.LogAdDebug({.event = "fail", .isInterstitial = true, .error = "no way", .tryCount = 2, .duration = .5f});
@@ -51,8 +51,8 @@ TEST_F(DORevoraTest, TellsWhatItIsAsked) {
          game.LogVideoBlockChance(1, 0, 1, 2);  // too soon
        },
        "video_block step=CHANCE score=0 cond1:1 cond2:0 cond3:1 cond4:2 best_score:0 best_score_winter:0 gems_got:0; "},
-      {[](auto& game) {
-         game.LogTribe({{"step", "X"}}, {{"gem", 1}, {"tribe", 2}}, true);
+      {[](auto&) {
+         The<GameLog>().LogTribe({{"step", "X"}}, {{"gem", 1}, {"tribe", 2}}, true);
        },
        "building step=X gem:1 tribe:2; "},
   };

@@ -1,6 +1,6 @@
 #include "analytics/HeardReports.h"
-#include "engine/play/GameData.h"
-#include "engine/play/GameNews.h"
+#include "engine/GameNews.h"
+#include "engine/state/GameData.h"
 #include "persistence/PlayerRecords.h"
 #include "persistence/records/UserPref.h"
 

@@ -5,9 +5,9 @@
 #include <fstream>
 
 #include "Game.h"
-#include "engine/play/GUIManager.h"
-#include "engine/play/GameData.h"
-#include "engine/play/LevelManager.h"
+#include "engine/outside/GUIManager.h"
+#include "engine/state/GameData.h"
+#include "engine/turn/LevelManager.h"
 #include "persistence/Player.h"
 #include "platform/application/Driver.h"
 #include "platform/files/ScratchFolder.h"

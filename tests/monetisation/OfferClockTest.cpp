@@ -6,8 +6,8 @@
 #include "hud/flow/UpSellDecisionMaker.h"
 #include "persistence/Player.h"
 #include "platform/application/Driver.h"
+#include "platform/base/Services.h"
 #include "platform/files/ScratchFolder.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 namespace {

@@ -1,8 +1,8 @@
 // Presents on the board, and the piggy bank that gets those which nobody takes.
-#include "engine/play/CanvasManager.h"
-#include "engine/play/GameNews.h"
-#include "engine/play/PresentUtility.h"
-#include "engine/play/ScoreManager.h"
+#include "engine/GameNews.h"
+#include "engine/outside/CanvasManager.h"
+#include "engine/outside/PresentUtility.h"
+#include "engine/turn/ScoreManager.h"
 #include "hud/GameScreen.h"
 #include "hud/flow/UpSellDecisionMaker.h"
 #include "monetisation/presents/DialogPiggyBank.h"

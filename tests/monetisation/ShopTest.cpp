@@ -1,5 +1,5 @@
 // Gems for films, and boosters for gems.
-#include "engine/play/CanvasManager.h"
+#include "engine/outside/CanvasManager.h"
 #include "hud/GameScreen.h"
 #include "hud/flow/Shop.h"
 #include "monetisation/shop/BoosterOffer.h"

@@ -11,9 +11,9 @@
 #include "persistence/PlayerRecords.h"
 #include "persistence/Rewards.h"
 #include "persistence/records/RewardKind.h"
+#include "platform/base/Services.h"
 #include "platform/files/Folders.h"
 #include "platform/files/ScratchFolder.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 namespace {

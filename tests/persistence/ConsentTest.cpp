@@ -5,7 +5,7 @@
 #include <cstdlib>
 
 #include "persistence/Player.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 
 namespace tumbro {
 namespace {

@@ -17,12 +17,12 @@
 #include "persistence/records/RewardKind.h"
 #include "persistence/records/Sums.h"
 #include "persistence/records/UserPref.h"
+#include "platform/base/Services.h"
 #include "platform/files/FileSaver.h"
 #include "platform/files/Folders.h"
 #include "platform/files/NoFiles.h"
 #include "platform/files/Preferences.h"
 #include "platform/files/ScratchFolder.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 namespace {

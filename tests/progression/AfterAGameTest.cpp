@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/play/GameData.h"
+#include "engine/state/GameData.h"
 #include "hud/results/DialogChestBox.h"
 #include "hud/results/DialogDoubleShamoProposal.h"
 #include "hud/results/DialogXPRank.h"

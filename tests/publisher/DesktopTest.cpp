@@ -7,10 +7,10 @@
 #include <cstdlib>
 #include <fstream>
 
+#include "platform/base/Services.h"
 #include "platform/files/Folders.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/network/TestServer.h"
-#include "platform/scene/Services.h"
 #include "publisher/notifications/LoginEntry.h"
 #include "publisher/notifications/SessionBus.h"
 

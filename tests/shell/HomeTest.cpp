@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Game.h"
-#include "engine/play/RunningSeason.h"
+#include "engine/outside/RunningSeason.h"
 #include "persistence/IOManager.h"
 #include "persistence/PlayerRecords.h"
 #include "persistence/records/UserPref.h"

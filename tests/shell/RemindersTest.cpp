@@ -1,5 +1,5 @@
 // What asks the player for something now and then: a rating, friends, a newer version.
-#include "engine/play/GameNews.h"
+#include "engine/GameNews.h"
 #include "hud/GameScreen.h"
 #include "persistence/IOManager.h"
 #include "persistence/servers/VersionPanelManager.h"
@@ -12,8 +12,8 @@
 #include "shell/sharing/ShareWithFriends.h"
 #include "shell/update/HotfixPanel.h"
 #include "shell/update/VersionPanel.h"
+#include "toolkit/dialogs/ActivityGuide.h"
 #include "toolkit/dialogs/DialogInfo.h"
-#include "toolkit/dialogs/DialogManager.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/services/RewardCoordinator.h"
 
@@ -137,7 +137,7 @@ TEST_F(RemindersTest, AfterTheOldRequestTheLoaderLeadsOn) {
 
 TEST_F(RemindersTest, TheGuideToThePicturesWaitsUntilNoGameRuns) {
   player.shamanRank = 5;
-  ASSERT_TRUE(The<DialogManager>().ShowActivityGuideDialog());
+  ASSERT_TRUE(The<ActivityGuide>().ShowWhenFree());
   Pass(1);
   EXPECT_FALSE(The<World>().Find("pnlActivityGuide"));
   GoHome();

@@ -2,7 +2,7 @@
 #pragma once
 #include <gtest/gtest.h>
 
-#include "engine/play/GameData.h"
+#include "engine/state/GameData.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
 #include "platform/application/Application.h"

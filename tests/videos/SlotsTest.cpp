@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "platform/base/Services.h"
 #include "platform/files/Folders.h"
 #include "platform/files/Preferences.h"
 #include "platform/files/ScratchFolder.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 #include "videos/AdsRequestHelper.h"
 

@@ -21,9 +21,9 @@
 #include "bundles/BundleRecords.h"
 #include "persistence/servers/DeploymentSettings.h"
 #include "platform/application/Device.h"
+#include "platform/base/Services.h"
 #include "platform/files/Folders.h"
 #include "platform/files/Records.h"
-#include "platform/scene/Services.h"
 
 namespace fs = std::filesystem;
 using namespace tumbro;

@@ -6,7 +6,7 @@
 #include "activity/home/TumbroBundleManager.h"
 #include "activity/levels/PlayActivityMode.h"
 #include "persistence/Player.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "shell/developer/DeveloperTools.h"
 
 namespace tumbro {

@@ -3,7 +3,7 @@
 #include "activity/home/PuzzleActivityHome.h"
 #include "persistence/Player.h"
 #include "platform/base/Named.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Templates.h"
 #include "platform/scene/World.h"
 #include "shell/home/ThemeSelectorPanel.h"

@@ -4,11 +4,11 @@
 #include <set>
 
 #include "bundles/Bundles.h"
-#include "engine/play/GameData.h"
+#include "engine/state/GameData.h"
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/files/Texts.h"
 #include "platform/scene/Scenes.h"
-#include "platform/scene/Services.h"
 #include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {

@@ -7,9 +7,9 @@
 
 #include "activity/jigsaw/PuzzleProgress.h"
 #include "activity/jigsaw/PuzzleStage.h"
+#include "platform/base/Event.h"
 #include "platform/paint/Image.h"
 #include "platform/paint/Label.h"
-#include "platform/scene/Event.h"
 #include "platform/widgets/Slider.h"
 
 namespace tumbro {

@@ -6,11 +6,11 @@
 
 #include "bundles/Bundles.h"
 #include "bundles/TrelmABSystem.h"
-#include "engine/play/GameData.h"
+#include "engine/state/GameData.h"
 #include "persistence/Player.h"
 #include "persistence/servers/DeploymentSettings.h"
 #include "platform/base/Log.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 
 namespace tumbro {
 

@@ -8,8 +8,8 @@
 
 #include "persistence/Reward.h"
 #include "persistence/records/PuzzleSaveData.h"
+#include "platform/base/Describe.h"
 #include "platform/base/Geometry.h"
-#include "platform/scene/Describe.h"
 
 namespace tumbro {
 

@@ -3,9 +3,9 @@
 #include <functional>
 
 #include "activity/jigsaw/PuzzlePicture.h"
+#include "platform/base/Event.h"
 #include "platform/input/Touchable.h"
 #include "platform/paint/Image.h"
-#include "platform/scene/Event.h"
 #include "platform/widgets/ScrollView.h"
 
 namespace tumbro {

@@ -1,7 +1,7 @@
 #include "activity/jigsaw/PuzzleHint.h"
 
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 namespace {

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <utility>
 
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
-#include "platform/scene/Services.h"
 #include "toolkit/sound/SoundTrigger.h"
 #include "toolkit/sound/iOSHapticFeedback.h"
 

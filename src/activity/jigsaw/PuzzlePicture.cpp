@@ -4,9 +4,9 @@
 #include <cmath>
 #include <numbers>
 
+#include "platform/base/Services.h"
 #include "platform/motion/Particles.h"
 #include "platform/motion/Tweens.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 namespace {

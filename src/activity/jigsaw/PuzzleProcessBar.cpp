@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "progression/gifts/BasicRewardItem.h"
 

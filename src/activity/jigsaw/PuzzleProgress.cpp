@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "analytics/DORevora.h"
-#include "engine/play/GameData.h"
+#include "engine/state/GameData.h"
 #include "persistence/AllOrNothing.h"
 #include "persistence/FinancialHelper.h"
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 
 namespace tumbro {
 

@@ -6,9 +6,9 @@
 #include "bundles/Bundles.h"
 #include "persistence/records/RewardKind.h"
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "platform/files/Records.h"
 #include "platform/paint/Pictures.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 namespace {

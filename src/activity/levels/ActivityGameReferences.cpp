@@ -4,10 +4,10 @@
 
 #include "activity/levels/ActivityMainGame.h"
 #include "activity/levels/ActivityPopups.h"
-#include "engine/play/GameStake.h"
-#include "engine/play/LevelManager.h"
-#include "engine/play/Main.h"
-#include "platform/scene/Services.h"
+#include "engine/state/GameStake.h"
+#include "engine/turn/LevelManager.h"
+#include "engine/turn/Main.h"
+#include "platform/base/Services.h"
 #include "progression/quests/FlyingIcon.h"
 #include "toolkit/services/SingletonManager.h"
 

@@ -2,8 +2,8 @@
 
 #include "hud/flow/LeaveGame.h"
 #include "persistence/Player.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Scenes.h"
-#include "platform/scene/Services.h"
 #include "shell/home/ThemeSwitcher.h"
 
 namespace tumbro {

@@ -1,14 +1,14 @@
 #include "activity/levels/ActivityMainGame.h"
 
-#include "engine/play/GUIManager.h"
-#include "engine/play/GameData.h"
-#include "engine/play/GameNews.h"
-#include "engine/play/GameStake.h"
+#include "engine/GameNews.h"
+#include "engine/outside/GUIManager.h"
+#include "engine/state/GameData.h"
+#include "engine/state/GameStake.h"
 #include "persistence/AllOrNothing.h"
 #include "persistence/FinancialHelper.h"
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 
 namespace tumbro {
 

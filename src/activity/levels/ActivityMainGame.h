@@ -2,9 +2,9 @@
 #pragma once
 #include "activity/levels/ActivityRules.h"
 #include "activity/levels/LevelReferee.h"
-#include "engine/play/PuzzleActivityMainGame.h"
+#include "engine/outside/PuzzleActivityMainGame.h"
+#include "platform/base/Event.h"
 #include "platform/base/Geometry.h"
-#include "platform/scene/Event.h"
 
 namespace tumbro {
 

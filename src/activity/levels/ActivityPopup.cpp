@@ -1,7 +1,7 @@
 #include "activity/levels/ActivityPopup.h"
 
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
-#include "platform/scene/Services.h"
 #include "toolkit/dialogs/BoardLock.h"
 
 namespace tumbro {

@@ -1,7 +1,7 @@
 // Opens the popups of the activity mode. Each is open at most once.
 #pragma once
 #include "activity/PictureLevels.h"
-#include "engine/play/ActivityModePopupManager.h"
+#include "engine/outside/ActivityModePopupManager.h"
 
 namespace tumbro {
 

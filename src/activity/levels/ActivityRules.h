@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "activity/levels/SpecialBricks.h"
-#include "platform/scene/Describe.h"
+#include "platform/base/Describe.h"
 
 namespace tumbro {
 

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/levels/ActivityLevel.h"
-#include "platform/scene/Describe.h"
+#include "platform/base/Describe.h"
 
 namespace tumbro {
 

@@ -4,11 +4,11 @@
 
 #include "activity/levels/LevelConfigList.h"
 #include "bundles/Bundles.h"
-#include "engine/play/GameData.h"
+#include "engine/state/GameData.h"
 #include "persistence/Player.h"
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Scenes.h"
-#include "platform/scene/Services.h"
 #include "toolkit/services/SkinManager.h"
 
 namespace tumbro {

@@ -8,9 +8,9 @@
 #include "activity/levels/LevelTargetPopup.h"
 #include "activity/levels/ResultPopups.h"
 #include "activity/levels/StepPopups.h"
-#include "engine/play/GameData.h"
-#include "engine/play/GameNews.h"
-#include "platform/scene/Services.h"
+#include "engine/GameNews.h"
+#include "engine/state/GameData.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Templates.h"
 
 namespace tumbro {

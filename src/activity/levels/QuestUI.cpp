@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "activity/levels/ActivityMainGame.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
-#include "platform/scene/Services.h"
 #include "toolkit/services/SkinManager.h"
 
 namespace tumbro {

@@ -3,9 +3,9 @@
 #include "activity/levels/ActivityGameReferences.h"
 #include "activity/levels/ActivityMainGame.h"
 #include "analytics/DORevora.h"
-#include "engine/play/GameData.h"
+#include "engine/state/GameData.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
-#include "platform/scene/Services.h"
 #include "toolkit/dialogs/GUIEventListener.h"
 #include "toolkit/sound/SoundTrigger.h"
 

@@ -6,8 +6,8 @@
 #include <string>
 #include <vector>
 
+#include "platform/base/Describe.h"
 #include "platform/base/Random.h"
-#include "platform/scene/Describe.h"
 
 namespace tumbro {
 

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/levels/NewRows.h"
-#include "platform/scene/Describe.h"
+#include "platform/base/Describe.h"
 
 namespace tumbro {
 

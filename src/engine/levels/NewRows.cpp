@@ -4,9 +4,9 @@
 
 #include "engine/levels/BlockGroups.h"
 #include "engine/rules/Clearing.h"
+#include "platform/base/Describe.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
-#include "platform/scene/Describe.h"
 
 namespace tumbro {
 namespace {

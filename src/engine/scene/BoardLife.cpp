@@ -8,10 +8,10 @@
 #include "engine/scene/BrickFace.h"
 #include "engine/scene/BrickGhost.h"
 #include "engine/scene/BrickGrip.h"
+#include "platform/base/Services.h"
 #include "platform/input/Pointers.h"
 #include "platform/motion/Tweens.h"
 #include "platform/motion/Whim.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {

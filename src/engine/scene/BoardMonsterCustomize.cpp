@@ -3,7 +3,7 @@
 #include "engine/scene/BrickDesign.h"
 #include "persistence/Player.h"
 #include "platform/base/Named.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "toolkit/services/SkinManager.h"
 
 namespace tumbro {

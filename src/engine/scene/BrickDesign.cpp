@@ -3,10 +3,10 @@
 #include "engine/rules/Constants.h"
 #include "engine/scene/BrickFace.h"
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Particles.h"
 #include "platform/paint/Image.h"
 #include "platform/paint/Pictures.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 
 namespace tumbro {

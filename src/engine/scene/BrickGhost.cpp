@@ -1,10 +1,10 @@
 #include "engine/scene/BrickGhost.h"
 
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Groups.h"
 #include "platform/paint/Image.h"
 #include "platform/scene/Node.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 namespace {

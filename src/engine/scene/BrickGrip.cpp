@@ -6,8 +6,8 @@
 #include "engine/scene/BrickBody.h"
 #include "engine/scene/BrickFace.h"
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 
 namespace tumbro {

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "platform/base/Services.h"
 #include "platform/paint/Image.h"
 #include "platform/paint/Screen.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

@@ -1,8 +1,8 @@
 #pragma once
+#include "platform/base/Describe.h"
 #include "platform/paint/Camera.h"
 #include "platform/paint/Canvas.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 
 namespace tumbro {
 

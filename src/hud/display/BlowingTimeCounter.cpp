@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <string>
 
-#include "engine/play/BoosterManager.h"
+#include "engine/boosters/BoosterManager.h"
 #include "hud/flow/Shop.h"
 #include "persistence/PlayerRecords.h"
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/files/Texts.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/dialogs/Ask.h"
 #include "toolkit/sound/SoundTrigger.h"

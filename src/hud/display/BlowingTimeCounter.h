@@ -2,7 +2,7 @@
 #include <array>
 #include <optional>
 
-#include "engine/scene/BoosterIcon.h"
+#include "engine/boosters/BoosterIcon.h"
 #include "persistence/records/GameBoosters.h"
 #include "platform/paint/Image.h"
 #include "platform/paint/Label.h"

@@ -1,13 +1,13 @@
 #include "hud/display/BoardAlarm.h"
 
-#include "engine/play/GameData.h"
-#include "engine/play/GameEngine.h"
 #include "engine/scene/BoardLife.h"
+#include "engine/state/GameData.h"
+#include "engine/turn/GameEngine.h"
 #include "hud/flow/UpSellDecisionMaker.h"
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Image.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 
 namespace tumbro {

@@ -1,8 +1,8 @@
 #include "hud/display/BoardCreatures.h"
 
+#include "platform/base/Services.h"
 #include "platform/motion/Rig.h"
 #include "platform/motion/Whim.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

@@ -2,8 +2,8 @@
 #pragma once
 #include <string>
 
+#include "platform/base/Describe.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 
 namespace tumbro {
 

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "engine/play/GameData.h"
-#include "engine/play/GameNews.h"
+#include "engine/GameNews.h"
+#include "engine/state/GameData.h"
+#include "platform/base/Services.h"
 #include "platform/files/Numbers.h"
 #include "platform/paint/Image.h"
 #include "platform/paint/Label.h"
-#include "platform/scene/Services.h"
 #include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/services/SkinManager.h"
 

@@ -3,9 +3,9 @@
 #include <cmath>
 #include <string>
 
+#include "platform/base/Services.h"
 #include "platform/files/Numbers.h"
 #include "platform/motion/Tweens.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

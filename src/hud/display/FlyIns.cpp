@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
-#include "engine/play/GUIManager.h"
-#include "engine/play/GameData.h"
-#include "engine/play/GameEngine.h"
-#include "engine/play/Main.h"
+#include "engine/outside/GUIManager.h"
+#include "engine/state/GameData.h"
+#include "engine/turn/GameEngine.h"
+#include "engine/turn/Main.h"
 #include "hud/display/FlyingIcons.h"
 #include "hud/display/PresentBlockPanel.h"
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Whim.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"

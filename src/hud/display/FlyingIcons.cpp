@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "engine/play/GameEngineTimeBased.h"
+#include "engine/turn/GameEngineTimeBased.h"
 #include "hud/display/PresentBlockPanel.h"
 #include "persistence/records/BoosterKinds.h"
 #include "persistence/records/PresentObject.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/motion/Whim.h"
-#include "platform/scene/Services.h"
 #include "toolkit/services/SingletonManager.h"
 #include "toolkit/services/SkinManager.h"
 #include "toolkit/sound/SoundTrigger.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/play/GUIManager.h"
+#include "engine/outside/GUIManager.h"
 
 namespace tumbro {
 

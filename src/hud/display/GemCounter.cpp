@@ -3,8 +3,8 @@
 #include <string>
 
 #include "hud/display/Counting.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

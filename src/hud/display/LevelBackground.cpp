@@ -1,8 +1,8 @@
 #include "hud/display/LevelBackground.h"
 
-#include "engine/play/GUIManager.h"
+#include "engine/outside/GUIManager.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Node.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 namespace {

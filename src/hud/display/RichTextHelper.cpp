@@ -5,11 +5,11 @@
 
 #include "analytics/GameLog.h"
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/motion/Whim.h"
 #include "platform/paint/Groups.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/dialogs/Attention.h"
 #include "toolkit/sound/SoundTrigger.h"

@@ -2,10 +2,10 @@
 
 #include <string>
 
+#include "platform/base/Services.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Whim.h"
 #include "platform/paint/Label.h"
-#include "platform/scene/Services.h"
 #include "toolkit/sound/iOSHapticFeedback.h"
 
 namespace tumbro {

@@ -1,10 +1,10 @@
 #include "hud/display/SceneryAhead.h"
 
-#include "engine/play/GameData.h"
-#include "engine/play/GameNews.h"
+#include "engine/GameNews.h"
+#include "engine/state/GameData.h"
 #include "hud/display/LevelBackground.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Node.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

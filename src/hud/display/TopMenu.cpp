@@ -2,11 +2,11 @@
 
 #include "hud/display/Counting.h"
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Mirroring.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/sound/SoundTrigger.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/play/TutorialGameScene.h"
+#include "engine/outside/TutorialGameScene.h"
 #include "platform/scene/Node.h"
 #include "platform/widgets/Button.h"
 

@@ -1,11 +1,11 @@
 #include "hud/display/WisdomInfo.h"
 
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "platform/files/Preferences.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Groups.h"
-#include "platform/scene/Services.h"
 #include "toolkit/dialogs/Ask.h"
 #include "toolkit/dialogs/DialogInfo.h"
 #include "toolkit/dialogs/UILoader.h"

@@ -5,10 +5,10 @@
 
 #include "engine/rules/Constants.h"
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Image.h"
 #include "platform/paint/Label.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 
 namespace tumbro {

@@ -3,15 +3,15 @@
 #include <algorithm>
 
 #include "analytics/DORevora.h"
-#include "engine/play/BoosterEvent.h"
-#include "engine/play/CanvasManager.h"
-#include "engine/play/GameData.h"
+#include "engine/boosters/BoosterEvent.h"
+#include "engine/outside/CanvasManager.h"
+#include "engine/state/GameData.h"
 #include "hud/display/TutorialCanvas.h"
 #include "hud/flow/LeaveGame.h"
 #include "hud/flow/LevelEnd.h"
 #include "persistence/records/BoosterKinds.h"
 #include "persistence/servers/GameCenterUtil.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "toolkit/services/SingletonManager.h"
 
 namespace tumbro {

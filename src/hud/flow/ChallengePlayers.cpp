@@ -2,14 +2,14 @@
 
 #include <cstdlib>
 
-#include "engine/play/GameData.h"
+#include "engine/state/GameData.h"
 #include "hud/display/shaman/Masks.h"
 #include "persistence/Player.h"
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
 #include "platform/paint/Label.h"
-#include "platform/scene/Services.h"
 #include "toolkit/screens/FriendEntry.h"
 #include "toolkit/services/UtilityTumbro.h"
 

@@ -2,8 +2,8 @@
 #include <cstdint>
 #include <optional>
 
+#include "platform/base/Describe.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 #include "platform/scene/Node.h"
 
 namespace tumbro {

@@ -1,12 +1,12 @@
 #include "hud/flow/ExtraTimeProposal.h"
 
 #include "analytics/GameLog.h"
-#include "engine/play/GUIManager.h"
-#include "engine/play/GameData.h"
-#include "engine/play/GameEngineTimeBased.h"
+#include "engine/outside/GUIManager.h"
+#include "engine/state/GameData.h"
+#include "engine/turn/GameEngineTimeBased.h"
 #include "persistence/Player.h"
+#include "platform/base/Services.h"
 #include "platform/files/Texts.h"
-#include "platform/scene/Services.h"
 #include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/services/SingletonManager.h"
 

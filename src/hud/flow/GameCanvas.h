@@ -1,9 +1,9 @@
 #pragma once
-#include "engine/play/CanvasManager.h"
+#include "engine/outside/CanvasManager.h"
 #include "hud/flow/Shop.h"
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Node.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

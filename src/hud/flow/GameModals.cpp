@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/play/CanvasManager.h"
-#include "engine/play/GameData.h"
-#include "engine/play/GameNews.h"
-#include "engine/play/ScoreManager.h"
+#include "engine/GameNews.h"
+#include "engine/outside/CanvasManager.h"
+#include "engine/state/GameData.h"
+#include "engine/turn/ScoreManager.h"
 #include "hud/flow/LeaveGame.h"
 #include "hud/results/PanelGameOver.h"
 #include "hud/results/RankUtility.h"
@@ -13,10 +13,10 @@
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
-#include "platform/scene/Services.h"
 #include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/dialogs/GUIEventListener.h"
 #include "toolkit/dialogs/UILoader.h"

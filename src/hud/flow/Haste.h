@@ -1,7 +1,7 @@
 // A player who has seen a game end before need not wait: from the last move to the results, a tap makes time fly.
 #pragma once
+#include "platform/base/Describe.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 
 namespace tumbro {
 

@@ -1,9 +1,9 @@
 #include "hud/flow/LeaveGame.h"
 
-#include "engine/play/GameData.h"
-#include "engine/play/LevelManager.h"
+#include "engine/state/GameData.h"
+#include "engine/turn/LevelManager.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Scenes.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

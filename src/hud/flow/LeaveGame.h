@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/play/SceneCommand.h"
+#include "engine/state/SceneCommand.h"
 
 namespace tumbro {
 

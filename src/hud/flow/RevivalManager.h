@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/play/RevivalObject.h"
+#include "engine/rules/RevivalObject.h"
 #include "platform/paint/Image.h"
 #include "platform/paint/Label.h"
 #include "platform/widgets/Button.h"

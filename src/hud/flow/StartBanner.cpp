@@ -1,10 +1,10 @@
 #include "hud/flow/StartBanner.h"
 
-#include "engine/play/CanvasManager.h"
+#include "engine/outside/CanvasManager.h"
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Groups.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/sound/SoundTrigger.h"

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "engine/play/CanvasManager.h"
-#include "engine/play/GameData.h"
+#include "engine/outside/CanvasManager.h"
+#include "engine/state/GameData.h"
 #include "hud/flow/OfferManager.h"
 #include "hud/results/PiggyBankPanel.h"
 #include "persistence/Player.h"
@@ -11,8 +11,8 @@
 #include "persistence/records/BoosterKinds.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/services/UtilityTumbro.h"

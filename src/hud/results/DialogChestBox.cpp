@@ -4,10 +4,10 @@
 
 #include "hud/results/DialogCongratulations.h"
 #include "hud/results/PanelGameOver.h"
+#include "platform/base/Services.h"
 #include "platform/files/Texts.h"
 #include "platform/input/Pointers.h"
 #include "platform/motion/Tweens.h"
-#include "platform/scene/Services.h"
 #include "toolkit/animations/BaseAnimation.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"

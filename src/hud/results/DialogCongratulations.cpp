@@ -1,14 +1,14 @@
 #include "hud/results/DialogCongratulations.h"
 
 #include "analytics/GameLog.h"
-#include "engine/play/GUIManager.h"
+#include "engine/outside/GUIManager.h"
 #include "hud/display/shaman/Shaman.h"
 #include "persistence/Rewards.h"
 #include "persistence/records/GameBoosters.h"
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
-#include "platform/scene/Services.h"
 #include "toolkit/services/RewardPicture.h"
 #include "toolkit/services/SkinManager.h"
 

@@ -2,15 +2,15 @@
 
 #include <utility>
 
-#include "engine/play/GameData.h"
-#include "engine/play/GameNews.h"
-#include "engine/play/ScoreManager.h"
+#include "engine/GameNews.h"
+#include "engine/state/GameData.h"
+#include "engine/turn/ScoreManager.h"
 #include "hud/results/PanelGameOver.h"
 #include "hud/results/RankUtility.h"
 #include "persistence/AllOrNothing.h"
 #include "persistence/IOManager.h"
 #include "persistence/ShamoManager.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 
 namespace tumbro {
 namespace {

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/play/EndedGame.h"
+#include "engine/state/EndedGame.h"
 
 namespace tumbro {
 

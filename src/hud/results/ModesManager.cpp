@@ -1,9 +1,9 @@
 #include "hud/results/ModesManager.h"
 
 #include "analytics/DORevora.h"
-#include "engine/play/GameData.h"
+#include "engine/state/GameData.h"
 #include "persistence/Player.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "toolkit/dialogs/UIGameMessage.h"
 #include "toolkit/services/SingletonManager.h"
 #include "toolkit/services/SkinManager.h"

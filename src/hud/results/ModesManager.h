@@ -4,9 +4,9 @@
 #include <cstdint>
 #include <vector>
 
+#include "platform/base/Describe.h"
+#include "platform/base/Event.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
-#include "platform/scene/Event.h"
 #include "platform/scene/Node.h"
 
 namespace tumbro {

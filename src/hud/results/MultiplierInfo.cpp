@@ -1,7 +1,7 @@
 #include "hud/results/MultiplierInfo.h"
 
+#include "platform/base/Services.h"
 #include "platform/files/Preferences.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 namespace {

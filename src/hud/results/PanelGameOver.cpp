@@ -5,8 +5,8 @@
 
 #include "analytics/DORevora.h"
 #include "analytics/EngineAnalytics.h"
-#include "engine/play/CanvasManager.h"
-#include "engine/play/GameData.h"
+#include "engine/outside/CanvasManager.h"
+#include "engine/state/GameData.h"
 #include "hud/flow/LeaveGame.h"
 #include "hud/results/PiggyBankPanel.h"
 #include "hud/results/RankUtility.h"
@@ -17,14 +17,14 @@
 #include "persistence/records/RewardKind.h"
 #include "persistence/servers/SocialPlatform.h"
 #include "platform/base/Random.h"
+#include "platform/base/Services.h"
 #include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Pictures.h"
-#include "platform/scene/Services.h"
+#include "toolkit/dialogs/ActivityGuide.h"
 #include "toolkit/dialogs/Ask.h"
 #include "toolkit/dialogs/BackButtonAction.h"
-#include "toolkit/dialogs/DialogManager.h"
 #include "toolkit/dialogs/GUIEventListener.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
@@ -77,7 +77,7 @@ void PanelGameOver::Prepare() {
 }
 
 void PanelGameOver::Created() {
-  bool open = !The<DialogManager>().ActivityGuideNeedShow() && Player().shamanRank >= activityRank;
+  bool open = !The<ActivityGuide>().IsDue() && Player().shamanRank >= activityRank;
   btnGoToActivity->node->SetActive(open);
 }
 

@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <string>
 
-#include "engine/play/SceneCommand.h"
+#include "engine/state/SceneCommand.h"
 #include "hud/results/XPRankCircle.h"
 #include "platform/paint/Image.h"
 #include "platform/paint/Label.h"

@@ -3,7 +3,7 @@
 #include <cstdlib>
 
 #include "analytics/GameLog.h"
-#include "engine/play/GameData.h"
+#include "engine/state/GameData.h"
 #include "hud/results/DialogDoubleShamoProposal.h"
 #include "hud/results/ShamoFlight.h"
 #include "persistence/FinancialHelper.h"
@@ -11,14 +11,14 @@
 #include "persistence/ShamoManager.h"
 #include "persistence/records/RewardKind.h"
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/files/Texts.h"
 #include "platform/input/Touchable.h"
 #include "platform/motion/Tweens.h"
 #include "platform/network/Connection.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
+#include "toolkit/dialogs/ActivityGuide.h"
 #include "toolkit/dialogs/BoardLock.h"
-#include "toolkit/dialogs/DialogManager.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
 #include "toolkit/sound/SoundTrigger.h"
@@ -62,7 +62,7 @@ void PanelShamoCounter::BecameEnabled() {
 
 void PanelShamoCounter::BecameDisabled() {
   The<BoardLock>().Release(*this);
-  The<DialogManager>().ShowActivityGuideDialog();
+  The<ActivityGuide>().ShowWhenFree();
 }
 
 // All is paid: who is in a hurry need not watch it being counted. An offer waits for its answer.

@@ -1,9 +1,9 @@
 #include "hud/results/SharedPicture.h"
 
 #include "platform/application/Driver.h"
+#include "platform/base/Services.h"
 #include "platform/files/Folders.h"
 #include "platform/paint/Stage.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

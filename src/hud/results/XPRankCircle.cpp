@@ -8,9 +8,9 @@
 #include "hud/results/RankUtility.h"
 #include "persistence/ShamoManager.h"
 #include "persistence/records/GameBoosters.h"
+#include "platform/base/Services.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
-#include "platform/scene/Services.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
 

@@ -7,7 +7,7 @@
 #include "monetisation/shop/FlyHome.h"
 #include "persistence/records/RewardKind.h"
 #include "platform/base/Named.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Templates.h"
 #include "shell/developer/DeveloperTools.h"
 #include "toolkit/dialogs/UILoader.h"

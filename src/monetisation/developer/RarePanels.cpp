@@ -2,11 +2,11 @@
 
 #include <array>
 
-#include "engine/play/CanvasManager.h"
-#include "engine/play/GUIManager.h"
-#include "engine/play/GameData.h"
-#include "engine/play/GameEngine.h"
-#include "engine/play/LevelManager.h"
+#include "engine/outside/CanvasManager.h"
+#include "engine/outside/GUIManager.h"
+#include "engine/state/GameData.h"
+#include "engine/turn/GameEngine.h"
+#include "engine/turn/LevelManager.h"
 #include "hud/flow/LeaveGame.h"
 #include "hud/flow/UpSellDecisionMaker.h"
 #include "monetisation/events/ShamanTreasureManager.h"
@@ -17,9 +17,9 @@
 #include "persistence/PlayerRecords.h"
 #include "platform/base/Named.h"
 #include "platform/base/Random.h"
+#include "platform/base/Services.h"
 #include "platform/files/Folders.h"
 #include "platform/paint/Stage.h"
-#include "platform/scene/Services.h"
 #include "shell/developer/DeveloperTools.h"
 #include "toolkit/dialogs/Ask.h"
 #include "toolkit/dialogs/BoardLock.h"

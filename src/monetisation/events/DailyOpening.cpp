@@ -3,7 +3,7 @@
 #include "persistence/Player.h"
 #include "persistence/time/TimeManager.h"
 #include "platform/base/Log.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 
 namespace tumbro {
 

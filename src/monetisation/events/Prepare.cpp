@@ -8,8 +8,8 @@
 #include "monetisation/events/ThemedOfferHomeButton.h"
 #include "monetisation/events/ThemedOfferPanelManager.h"
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Scenes.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "shell/home/HomePlaces.h"
 

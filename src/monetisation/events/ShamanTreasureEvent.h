@@ -6,7 +6,7 @@
 
 #include "persistence/Reward.h"
 #include "platform/base/DateTime.h"
-#include "platform/scene/Describe.h"
+#include "platform/base/Describe.h"
 
 namespace tumbro {
 

@@ -2,10 +2,10 @@
 
 #include "monetisation/events/ShamanTreasureManager.h"
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
-#include "platform/scene/Services.h"
 #include "progression/gifts/RisingReward.h"
 #include "toolkit/dialogs/Dialog.h"
 #include "toolkit/dialogs/UIGameMessage.h"

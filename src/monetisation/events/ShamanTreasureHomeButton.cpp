@@ -2,7 +2,7 @@
 
 #include "monetisation/events/EventButton.h"
 #include "monetisation/events/ShamanTreasureManager.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 
 namespace tumbro {
 

@@ -9,7 +9,7 @@
 #include "persistence/time/TimeManager.h"
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {

@@ -1,6 +1,6 @@
 #pragma once
 #include "monetisation/events/ShamanTreasureEvent.h"
-#include "platform/scene/Event.h"
+#include "platform/base/Event.h"
 
 namespace tumbro {
 

@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "engine/play/GUIManager.h"
+#include "engine/outside/GUIManager.h"
 #include "monetisation/events/ShamanTreasureManager.h"
 #include "persistence/CardSystemManager.h"
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Pictures.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "platform/scene/World.h"
 #include "progression/gifts/RisingReward.h"

@@ -11,9 +11,9 @@
 #include "platform/base/FirstOf.h"
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/files/Preferences.h"
 #include "platform/scene/Scenes.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {

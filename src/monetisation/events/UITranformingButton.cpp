@@ -1,9 +1,9 @@
 #include "monetisation/events/UITranformingButton.h"
 
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Image.h"
-#include "platform/scene/Services.h"
 #include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {

@@ -1,8 +1,8 @@
 #include "monetisation/presents/DialogPiggyBank.h"
 
 #include "analytics/DORevora.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Ease.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

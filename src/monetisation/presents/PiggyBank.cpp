@@ -4,15 +4,15 @@
 #include <utility>
 
 #include "analytics/DORevora.h"
-#include "engine/play/GameData.h"
-#include "engine/play/PresentUtility.h"
-#include "engine/play/ScoreManager.h"
+#include "engine/outside/PresentUtility.h"
 #include "engine/rules/Constants.h"
+#include "engine/state/GameData.h"
+#include "engine/turn/ScoreManager.h"
 #include "monetisation/presents/PresentPrizes.h"
 #include "persistence/AllOrNothing.h"
 #include "persistence/Player.h"
 #include "platform/base/Log.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 
 namespace tumbro {
 

@@ -2,7 +2,7 @@
 #pragma once
 #include <cstdint>
 
-#include "platform/scene/Event.h"
+#include "platform/base/Event.h"
 
 namespace tumbro {
 

@@ -1,14 +1,14 @@
 #include "monetisation/presents/PiggyBankView.h"
 
-#include "engine/play/CanvasManager.h"
+#include "engine/outside/CanvasManager.h"
 #include "engine/rules/Constants.h"
 #include "hud/display/Counting.h"
 #include "monetisation/presents/PiggyBank.h"
 #include "persistence/Player.h"
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/services/UtilityTumbro.h"
 

@@ -1,8 +1,8 @@
 #pragma once
+#include "platform/base/Describe.h"
 #include "platform/paint/Image.h"
 #include "platform/paint/Label.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 #include "platform/scene/Node.h"
 #include "platform/widgets/Slider.h"
 

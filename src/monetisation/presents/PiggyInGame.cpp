@@ -1,11 +1,11 @@
 #include "monetisation/presents/PiggyInGame.h"
 
-#include "engine/play/GUIManager.h"
+#include "engine/outside/GUIManager.h"
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/motion/Whim.h"
 #include "platform/paint/Mirroring.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/sound/SoundTrigger.h"
 

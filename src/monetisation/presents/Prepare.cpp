@@ -1,6 +1,6 @@
 #include "monetisation/presents/Prepare.h"
 
-#include "engine/play/GameNews.h"
+#include "engine/GameNews.h"
 #include "hud/results/PiggyBankPanel.h"
 #include "monetisation/presents/DialogPiggyBank.h"
 #include "monetisation/presents/PiggyBank.h"
@@ -10,7 +10,7 @@
 #include "monetisation/presents/PresentOffer.h"
 #include "monetisation/presents/PresentPopupPanel.h"
 #include "platform/base/Named.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Templates.h"
 #include "shell/home/HomePlaces.h"
 

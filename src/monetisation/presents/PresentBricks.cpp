@@ -1,13 +1,13 @@
 #include "monetisation/presents/PresentBricks.h"
 
 #include "analytics/DORevora.h"
-#include "engine/play/GameData.h"
+#include "engine/state/GameData.h"
 #include "monetisation/presents/PresentPrizes.h"
 #include "persistence/Player.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
+#include "platform/base/Services.h"
 #include "platform/network/Connection.h"
-#include "platform/scene/Services.h"
 #include "videos/RewardedVideo.h"
 
 namespace tumbro {

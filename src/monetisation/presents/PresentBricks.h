@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/play/PresentUtility.h"
+#include "engine/outside/PresentUtility.h"
 
 namespace tumbro {
 

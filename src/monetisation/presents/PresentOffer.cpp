@@ -3,14 +3,14 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/play/GameData.h"
-#include "engine/play/ScoreManager.h"
+#include "engine/state/GameData.h"
+#include "engine/turn/ScoreManager.h"
 #include "monetisation/presents/PiggyInGame.h"
 #include "monetisation/presents/PresentPrizes.h"
 #include "persistence/Player.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Mirroring.h"
-#include "platform/scene/Services.h"
 #include "progression/quests/QuestRepresentor.h"
 #include "toolkit/dialogs/BoardLock.h"
 

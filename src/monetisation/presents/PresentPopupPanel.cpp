@@ -1,13 +1,13 @@
 #include "monetisation/presents/PresentPopupPanel.h"
 
-#include "engine/play/GUIManager.h"
-#include "engine/play/GameData.h"
-#include "engine/play/ScoreManager.h"
+#include "engine/outside/GUIManager.h"
+#include "engine/state/GameData.h"
+#include "engine/turn/ScoreManager.h"
 #include "monetisation/presents/PresentPrizes.h"
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
+#include "platform/base/Services.h"
 #include "platform/files/Texts.h"
-#include "platform/scene/Services.h"
 #include "toolkit/services/RewardPicture.h"
 
 namespace tumbro {

@@ -1,7 +1,7 @@
 #include "monetisation/shop/BoosterOffer.h"
 
-#include "engine/play/BoosterManager.h"
-#include "engine/play/CanvasManager.h"
+#include "engine/boosters/BoosterManager.h"
+#include "engine/outside/CanvasManager.h"
 #include "hud/flow/Shop.h"
 #include "monetisation/shop/FlyHome.h"
 #include "monetisation/shop/GemFilm.h"
@@ -9,9 +9,9 @@
 #include "persistence/FinancialHelper.h"
 #include "persistence/PlayerRecords.h"
 #include "persistence/Rewards.h"
+#include "platform/base/Services.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
-#include "platform/scene/Services.h"
 #include "toolkit/dialogs/Ask.h"
 #include "toolkit/services/SkinManager.h"
 

@@ -7,9 +7,9 @@
 #include "monetisation/shop/GemFilm.h"
 #include "monetisation/shop/MissingGems.h"
 #include "persistence/Player.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Pictures.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

@@ -1,7 +1,7 @@
 #include "monetisation/shop/FlyHome.h"
 
 #include "platform/base/Named.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Templates.h"
 #include "progression/gifts/BasicRewardItem.h"
 #include "progression/gifts/RewardFlight.h"

@@ -2,17 +2,17 @@
 
 #include <algorithm>
 
-#include "engine/play/GUIManager.h"
+#include "engine/outside/GUIManager.h"
 #include "persistence/FinancialHelper.h"
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
 #include "persistence/records/RewardKind.h"
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/motion/Whim.h"
 #include "platform/paint/Image.h"
-#include "platform/scene/Services.h"
 #include "toolkit/animations/RewardHitReciever.h"
 #include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/dialogs/UILoader.h"

@@ -10,7 +10,7 @@
 #include "monetisation/shop/ShopStall.h"
 #include "monetisation/shop/WatchAdPanel.h"
 #include "platform/base/Named.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Templates.h"
 #include "shell/home/HomePlaces.h"
 #include "toolkit/dialogs/UILoader.h"

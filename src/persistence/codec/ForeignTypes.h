@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "persistence/codec/BinaryFormat.h"
-#include "platform/scene/Describe.h"
+#include "platform/base/Describe.h"
 
 namespace tumbro::nrbf {
 

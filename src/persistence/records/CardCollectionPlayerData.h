@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "platform/scene/Describe.h"
+#include "platform/base/Describe.h"
 
 namespace tumbro {
 

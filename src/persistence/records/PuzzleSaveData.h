@@ -5,7 +5,7 @@
 #include <deque>
 #include <vector>
 
-#include "platform/scene/Describe.h"
+#include "platform/base/Describe.h"
 
 namespace tumbro {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 
-#include "platform/scene/Describe.h"
+#include "platform/base/Describe.h"
 
 namespace tumbro {
 

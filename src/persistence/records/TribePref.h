@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "platform/scene/Describe.h"
+#include "platform/base/Describe.h"
 
 namespace tumbro {
 

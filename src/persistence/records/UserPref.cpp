@@ -6,7 +6,7 @@
 #include "persistence/records/Sums.h"
 #include "persistence/time/TimeHelper.h"
 #include "persistence/time/TimeManager.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 
 namespace tumbro {
 namespace {

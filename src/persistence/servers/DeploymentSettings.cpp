@@ -3,9 +3,9 @@
 #include <cstdlib>
 
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "platform/files/Folders.h"
 #include "platform/files/Records.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "platform/application/Device.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 
 namespace tumbro {
 

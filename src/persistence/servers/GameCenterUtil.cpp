@@ -5,7 +5,7 @@
 #include "persistence/servers/SocialPlatform.h"
 #include "platform/application/Browser.h"
 #include "platform/base/Log.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 
 namespace tumbro {
 

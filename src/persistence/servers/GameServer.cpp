@@ -4,9 +4,9 @@
 
 #include "persistence/servers/NetEnc.h"
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "platform/network/Http.h"
 #include "platform/scene/Node.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {

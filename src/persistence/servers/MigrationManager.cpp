@@ -8,9 +8,9 @@
 #include "persistence/servers/MigrationPanels.h"
 #include "persistence/servers/SocialPlatform.h"
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "platform/files/Preferences.h"
 #include "platform/files/Records.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 namespace {

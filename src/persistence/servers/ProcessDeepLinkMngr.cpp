@@ -2,7 +2,7 @@
 
 #include "platform/application/DeepLinks.h"
 #include "platform/base/Log.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 
 namespace tumbro {
 

@@ -4,8 +4,8 @@
 #include <string>
 
 #include "platform/base/DateTime.h"
+#include "platform/base/Describe.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 
 namespace tumbro {
 

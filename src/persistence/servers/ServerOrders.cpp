@@ -4,10 +4,10 @@
 #include "platform/application/Browser.h"
 #include "platform/application/Session.h"
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "platform/files/Preferences.h"
 #include "platform/network/Http.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 void FollowOrders(Component& host, const SyncResult& orders) {

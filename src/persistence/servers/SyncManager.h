@@ -3,7 +3,7 @@
 #include <string>
 
 #include "persistence/servers/SyncData.h"
-#include "platform/scene/Ref.h"
+#include "platform/base/Ref.h"
 
 namespace tumbro {
 

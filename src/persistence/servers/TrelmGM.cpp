@@ -2,8 +2,8 @@
 
 #include "persistence/Player.h"
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "platform/files/Records.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

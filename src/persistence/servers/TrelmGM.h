@@ -6,7 +6,7 @@
 #include <string>
 
 #include "platform/base/DateTime.h"
-#include "platform/scene/Describe.h"
+#include "platform/base/Describe.h"
 
 namespace tumbro {
 

@@ -8,11 +8,11 @@
 #include "persistence/Player.h"
 #include "persistence/servers/DeploymentSettings.h"
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "platform/network/Connection.h"
 #include "platform/network/Http.h"
 #include "platform/network/TimeQuery.h"
 #include "platform/scene/Scenes.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Timer.h"
 #include "platform/scene/World.h"
 

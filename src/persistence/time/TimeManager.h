@@ -7,8 +7,8 @@
 #include <vector>
 
 #include "persistence/time/TimeRequester.h"
-#include "platform/scene/Describe.h"
-#include "platform/scene/Event.h"
+#include "platform/base/Describe.h"
+#include "platform/base/Event.h"
 
 namespace tumbro {
 

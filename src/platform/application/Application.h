@@ -11,7 +11,7 @@
 
 #include "platform/Prepare.h"
 #include "platform/application/FolderLock.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 
 namespace tumbro {
 

@@ -7,8 +7,8 @@
 
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
+#include "platform/base/Services.h"
 #include "platform/files/Folders.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 namespace {

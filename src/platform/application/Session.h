@@ -1,6 +1,6 @@
 // This run of the game, from its start to its end.
 #pragma once
-#include "platform/scene/Describe.h"
+#include "platform/base/Describe.h"
 
 namespace tumbro {
 

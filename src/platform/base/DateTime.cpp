@@ -5,8 +5,8 @@
 #include <cstdio>
 #include <ctime>
 
-#include "platform/scene/Describe.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Describe.h"
+#include "platform/base/Services.h"
 
 namespace tumbro {
 namespace {

@@ -3,9 +3,9 @@
 #include <nlohmann/json.hpp>
 
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "platform/files/FileSaver.h"
 #include "platform/files/Folders.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 namespace {

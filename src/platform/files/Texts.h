@@ -10,9 +10,9 @@
 #include <string_view>
 #include <vector>
 
+#include "platform/base/Services.h"
 #include "platform/files/Languages.h"
 #include "platform/files/Numbers.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "platform/base/Bounds.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Node.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {

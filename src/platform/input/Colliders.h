@@ -6,9 +6,9 @@
 #include <string_view>
 #include <vector>
 
+#include "platform/base/Describe.h"
 #include "platform/base/Geometry.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 
 namespace tumbro {
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <utility>
 
+#include "platform/base/Services.h"
 #include "platform/input/Colliders.h"
 #include "platform/paint/Screen.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {

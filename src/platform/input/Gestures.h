@@ -1,8 +1,8 @@
 // What one finger does in the scene behind the widgets: drags and taps, told to the thing it began on.
 #pragma once
+#include "platform/base/Describe.h"
 #include "platform/input/Pointers.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 
 namespace tumbro {
 

@@ -2,8 +2,8 @@
 #pragma once
 #include <string_view>
 
+#include "platform/base/Event.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Event.h"
 
 namespace tumbro {
 

@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <tuple>
 
+#include "platform/base/Services.h"
 #include "platform/input/Gestures.h"
 #include "platform/input/Touchable.h"
 #include "platform/paint/Camera.h"
 #include "platform/paint/Groups.h"
 #include "platform/paint/Screen.h"
 #include "platform/paint/Stage.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {

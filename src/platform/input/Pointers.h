@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "platform/base/Geometry.h"
+#include "platform/base/Ref.h"
 #include "platform/scene/Node.h"
-#include "platform/scene/Ref.h"
 
 namespace tumbro {
 

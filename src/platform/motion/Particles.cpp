@@ -2,9 +2,9 @@
 
 #include <cmath>
 
+#include "platform/base/Services.h"
 #include "platform/motion/Whim.h"
 #include "platform/paint/Pictures.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 namespace {

@@ -5,9 +5,9 @@
 #include <string>
 #include <vector>
 
+#include "platform/base/Describe.h"
 #include "platform/paint/Painter.h"
 #include "platform/paint/Visible.h"
-#include "platform/scene/Describe.h"
 
 namespace tumbro {
 

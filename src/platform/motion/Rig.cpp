@@ -5,10 +5,10 @@
 #include <stdexcept>
 
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Whim.h"
 #include "platform/paint/Canvas.h"
 #include "platform/paint/Pictures.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

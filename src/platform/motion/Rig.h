@@ -8,10 +8,10 @@
 #include <string_view>
 #include <vector>
 
+#include "platform/base/Describe.h"
 #include "platform/motion/RigData.h"
 #include "platform/paint/Painter.h"
 #include "platform/paint/Visible.h"
-#include "platform/scene/Describe.h"
 
 namespace tumbro {
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "platform/base/Services.h"
 #include "platform/paint/Pictures.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 namespace {

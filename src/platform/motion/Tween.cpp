@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {

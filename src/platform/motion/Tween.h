@@ -4,8 +4,8 @@
 #include <string>
 #include <string_view>
 
+#include "platform/base/Ref.h"
 #include "platform/motion/Ease.h"
-#include "platform/scene/Ref.h"
 
 namespace tumbro {
 

@@ -3,10 +3,10 @@
 #include <cmath>
 #include <numbers>
 
+#include "platform/base/Services.h"
 #include "platform/motion/SoftPath.h"
 #include "platform/paint/Groups.h"
 #include "platform/paint/Visible.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {

@@ -4,9 +4,9 @@
 #pragma once
 #include <memory>
 
+#include "platform/base/Services.h"
 #include "platform/files/Records.h"
 #include "platform/network/Http.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

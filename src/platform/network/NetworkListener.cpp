@@ -2,8 +2,8 @@
 
 #include <utility>
 
+#include "platform/base/Services.h"
 #include "platform/network/Connection.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {

@@ -1,6 +1,6 @@
 // Tells when the device gets into a network, and when it loses it. Looks once a second.
 #pragma once
-#include "platform/scene/Event.h"
+#include "platform/base/Event.h"
 
 namespace tumbro {
 

@@ -1,8 +1,8 @@
 #include "platform/paint/Camera.h"
 
+#include "platform/base/Services.h"
 #include "platform/paint/Screen.h"
 #include "platform/paint/Stage.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

@@ -1,9 +1,9 @@
 #include "platform/paint/Canvas.h"
 
+#include "platform/base/Services.h"
 #include "platform/paint/Camera.h"
 #include "platform/paint/Screen.h"
 #include "platform/paint/Stage.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

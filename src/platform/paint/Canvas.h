@@ -1,8 +1,8 @@
 // A sheet over the camera's view, in the same world: widgets lie on it, measured in art pixels. Its node takes the
 // screen's size in those, so anchors of the nodes below refer to the screen.
 #pragma once
+#include "platform/base/Describe.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 
 namespace tumbro {
 

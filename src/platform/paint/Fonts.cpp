@@ -7,11 +7,11 @@
 #include <filesystem>
 
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "platform/files/Folders.h"
 #include "platform/paint/GlyphDrawer.h"
 #include "platform/paint/Pictures.h"
 #include "platform/paint/Screen.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

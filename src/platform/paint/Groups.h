@@ -1,7 +1,7 @@
 // Components that change how everything below their node is shown.
 #pragma once
+#include "platform/base/Describe.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 
 namespace tumbro {
 

@@ -1,10 +1,10 @@
 #include "platform/paint/Image.h"
 
 #include "platform/base/Bounds.h"
+#include "platform/base/Services.h"
 #include "platform/paint/Canvas.h"
 #include "platform/paint/Mirroring.h"
 #include "platform/paint/Pictures.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

@@ -3,9 +3,9 @@
 #include <array>
 #include <string>
 
+#include "platform/base/Describe.h"
 #include "platform/paint/Painter.h"
 #include "platform/paint/Visible.h"
-#include "platform/scene/Describe.h"
 
 namespace tumbro {
 

@@ -4,11 +4,11 @@
 #include <string>
 #include <vector>
 
+#include "platform/base/Describe.h"
 #include "platform/paint/Fonts.h"
 #include "platform/paint/Painter.h"
 #include "platform/paint/TextLayout.h"
 #include "platform/paint/Visible.h"
-#include "platform/scene/Describe.h"
 
 namespace tumbro {
 

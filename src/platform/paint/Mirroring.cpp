@@ -3,12 +3,12 @@
 #include <utility>
 #include <vector>
 
+#include "platform/base/Services.h"
 #include "platform/files/Texts.h"
 #include "platform/input/Touchable.h"
 #include "platform/paint/Canvas.h"
 #include "platform/paint/Image.h"
 #include "platform/paint/Label.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 namespace {

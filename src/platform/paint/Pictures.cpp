@@ -8,10 +8,10 @@
 #include <stdexcept>
 
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
+#include "platform/base/Workers.h"
 #include "platform/files/Folders.h"
 #include "platform/paint/Screen.h"
-#include "platform/scene/Services.h"
-#include "platform/scene/Workers.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {

@@ -6,13 +6,13 @@
 #include <cstdlib>
 
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "platform/paint/BackBuffer.h"
 #include "platform/paint/Camera.h"
 #include "platform/paint/Canvas.h"
 #include "platform/paint/Fonts.h"
 #include "platform/paint/Pictures.h"
 #include "platform/paint/Screen.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

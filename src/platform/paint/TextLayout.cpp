@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "platform/base/Services.h"
 #include "platform/paint/Fonts.h"
 #include "platform/paint/TextMarkup.h"
 #include "platform/paint/TextShaping.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

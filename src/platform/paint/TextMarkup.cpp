@@ -2,8 +2,8 @@
 
 #include <charconv>
 
+#include "platform/base/Services.h"
 #include "platform/paint/Pictures.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

@@ -8,9 +8,9 @@
 #include <memory>
 #include <string_view>
 
+#include "platform/base/Services.h"
 #include "platform/files/Texts.h"
 #include "platform/paint/Fonts.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

@@ -1,8 +1,8 @@
 // What can be seen and tinted: tweens and effects recolour any of them alike.
 #pragma once
+#include "platform/base/Describe.h"
 #include "platform/base/Geometry.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 
 namespace tumbro {
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "platform/scene/Ref.h"
+#include "platform/base/Ref.h"
 #include "platform/scene/Routine.h"
 
 namespace tumbro {

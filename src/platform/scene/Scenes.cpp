@@ -5,8 +5,8 @@
 #include <sstream>
 
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "platform/paint/Pictures.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 
 namespace tumbro {

@@ -4,8 +4,8 @@
 #include <fstream>
 #include <sstream>
 
+#include "platform/base/Services.h"
 #include "platform/files/Folders.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/TemplateBuild.h"
 
 namespace tumbro {

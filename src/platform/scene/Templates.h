@@ -20,7 +20,7 @@
 #include <typeinfo>
 #include <vector>
 
-#include "platform/scene/Describe.h"
+#include "platform/base/Describe.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "platform/base/Services.h"
 #include "platform/motion/Whim.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {

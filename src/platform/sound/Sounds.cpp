@@ -8,8 +8,8 @@
 #include <utility>
 
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "platform/files/Folders.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 namespace {

@@ -1,6 +1,6 @@
 #include "platform/widgets/Button.h"
 
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "platform/sound/Sounds.h"
 
 namespace tumbro {

@@ -4,8 +4,8 @@
 #include <cstdint>
 #include <vector>
 
+#include "platform/base/Describe.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 #include "platform/scene/Look.h"
 
 namespace tumbro {

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <utility>
 
+#include "platform/base/Services.h"
 #include "platform/motion/Ease.h"
 #include "platform/paint/Image.h"
 #include "platform/paint/Pictures.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

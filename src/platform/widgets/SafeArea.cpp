@@ -1,8 +1,8 @@
 #include "platform/widgets/SafeArea.h"
 
+#include "platform/base/Services.h"
 #include "platform/paint/Screen.h"
 #include "platform/scene/Node.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

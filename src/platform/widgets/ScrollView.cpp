@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "platform/base/Services.h"
 #include "platform/files/Texts.h"
-#include "platform/scene/Services.h"
 #include "platform/widgets/Layout.h"
 
 namespace tumbro {

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "platform/base/Services.h"
 #include "platform/files/Texts.h"
 #include "platform/paint/Image.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

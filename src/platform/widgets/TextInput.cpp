@@ -4,8 +4,8 @@
 #include <cmath>
 #include <utility>
 
+#include "platform/base/Services.h"
 #include "platform/paint/Label.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

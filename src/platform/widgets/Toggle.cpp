@@ -1,7 +1,7 @@
 #include "platform/widgets/Toggle.h"
 
+#include "platform/base/Services.h"
 #include "platform/paint/Image.h"
-#include "platform/scene/Services.h"
 #include "platform/sound/Sounds.h"
 
 namespace tumbro {

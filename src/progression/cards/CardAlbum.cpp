@@ -9,8 +9,8 @@
 #include "persistence/records/Sums.h"
 #include "platform/base/Log.h"
 #include "platform/base/RandomHelper.h"
+#include "platform/base/Services.h"
 #include "platform/files/Preferences.h"
-#include "platform/scene/Services.h"
 #include "toolkit/services/CommonTools.h"
 #include "village/tribe/TribeManager.h"
 

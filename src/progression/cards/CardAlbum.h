@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "persistence/records/CardCollectionPlayerData.h"
-#include "platform/scene/Event.h"
+#include "platform/base/Event.h"
 #include "progression/cards/CardCollections.h"
 
 namespace tumbro {

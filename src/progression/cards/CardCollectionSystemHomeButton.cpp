@@ -2,7 +2,7 @@
 
 #include "persistence/CardSystemManager.h"
 #include "persistence/IOManager.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "progression/cards/CardAlbum.h"
 #include "progression/cards/UICardCollections.h"
 #include "shell/home/ThemeSwitcher.h"

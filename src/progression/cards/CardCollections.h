@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "persistence/Reward.h"
-#include "platform/scene/Describe.h"
+#include "platform/base/Describe.h"
 
 namespace tumbro {
 

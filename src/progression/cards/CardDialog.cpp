@@ -1,7 +1,7 @@
 #include "progression/cards/CardDialog.h"
 
+#include "platform/base/Services.h"
 #include "platform/paint/Pictures.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 #include "progression/cards/CardCollections.h"
 

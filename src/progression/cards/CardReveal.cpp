@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "platform/base/Named.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "toolkit/dialogs/UILoader.h"
 
 namespace tumbro {

@@ -5,7 +5,7 @@
 #include "persistence/records/RewardKind.h"
 #include "persistence/records/Sums.h"
 #include "platform/base/Named.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Templates.h"
 #include "platform/scene/World.h"
 #include "progression/cards/CardAlbum.h"

@@ -3,7 +3,7 @@
 #include "analytics/DORevora.h"
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "progression/cards/CardAlbum.h"
 #include "progression/cards/UICardCollection.h"
 #include "progression/cards/UIUseWildCard.h"

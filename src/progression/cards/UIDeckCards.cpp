@@ -1,9 +1,9 @@
 #include "progression/cards/UIDeckCards.h"
 
+#include "platform/base/Services.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/motion/Whim.h"
-#include "platform/scene/Services.h"
 #include "platform/widgets/Button.h"
 #include "progression/cards/CardAlbum.h"
 #include "toolkit/sound/SoundTrigger.h"

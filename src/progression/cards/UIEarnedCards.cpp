@@ -4,8 +4,8 @@
 #include <utility>
 
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/sound/SoundTrigger.h"
 

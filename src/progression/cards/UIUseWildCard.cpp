@@ -2,7 +2,7 @@
 
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "progression/cards/CardAlbum.h"
 #include "toolkit/dialogs/UIGameMessage.h"
 #include "toolkit/screens/PriceButton.h"

@@ -4,9 +4,9 @@
 #include <utility>
 
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/files/Numbers.h"
 #include "platform/motion/Tweens.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "progression/cards/CardAlbum.h"
 #include "toolkit/sound/SoundTrigger.h"

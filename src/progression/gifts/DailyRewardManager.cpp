@@ -2,8 +2,8 @@
 
 #include "persistence/time/TimeManager.h"
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Scenes.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 #include "progression/gifts/DailyRewardUI_Integrator.h"
 #include "progression/gifts/GiftsOfThisVisit.h"

@@ -2,10 +2,10 @@
 
 #include "analytics/DORevora.h"
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/motion/Whim.h"
-#include "platform/scene/Services.h"
 #include "progression/gifts/RewardFlight.h"
 #include "toolkit/sound/SoundTrigger.h"
 

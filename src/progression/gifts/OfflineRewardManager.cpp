@@ -9,7 +9,7 @@
 #include "persistence/records/RewardKind.h"
 #include "persistence/time/TimeManager.h"
 #include "platform/base/Named.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "progression/gifts/GiftsOfThisVisit.h"
 #include "progression/gifts/OfflineRewardPanel.h"
 #include "toolkit/dialogs/UILoader.h"

@@ -3,7 +3,7 @@
 
 #include "persistence/Reward.h"
 #include "persistence/time/TimeRequester.h"
-#include "platform/scene/Describe.h"
+#include "platform/base/Describe.h"
 
 namespace tumbro {
 

@@ -6,12 +6,12 @@
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
 #include "persistence/time/TimeManager.h"
+#include "platform/base/Services.h"
 #include "platform/files/Texts.h"
 #include "platform/scene/Scenes.h"
-#include "platform/scene/Services.h"
 #include "progression/gifts/OfflineRewardManager.h"
 #include "progression/gifts/RewardFlight.h"
-#include "toolkit/dialogs/DialogManager.h"
+#include "toolkit/dialogs/ActivityGuide.h"
 #include "toolkit/services/RewardCoordinator.h"
 
 namespace tumbro {
@@ -109,7 +109,7 @@ void OfflineRewardPanel::Leave() {
   RewardFlight::Begin(offlineRewardItems, apart, [] {
     RewardCoordinator::OnClosePanel(RewardCoordinator::State::OfflineReward);
     const std::string& scene = The<Scenes>().Active();
-    if (scene != "LevelCommonScene" && scene != "LevelActivityScene") The<DialogManager>().ShowActivityGuideDialog();
+    if (scene != "LevelCommonScene" && scene != "LevelActivityScene") The<ActivityGuide>().ShowWhenFree();
   });
   Hide();
 }

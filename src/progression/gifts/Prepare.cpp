@@ -3,7 +3,7 @@
 #include "persistence/PlayerNews.h"
 #include "persistence/time/TimeManager.h"
 #include "platform/base/Named.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Templates.h"
 #include "progression/gifts/BasicRewardItem.h"
 #include "progression/gifts/DailyRewardManager.h"

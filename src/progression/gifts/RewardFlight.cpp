@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "persistence/CardSystemManager.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "platform/scene/World.h"
 #include "progression/gifts/BasicRewardItem.h"
 #include "toolkit/dialogs/UILoader.h"

@@ -6,8 +6,8 @@
 #include "persistence/records/RewardKind.h"
 #include "platform/base/Log.h"
 #include "platform/base/RandomHelper.h"
+#include "platform/base/Services.h"
 #include "platform/files/ContentTable.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 namespace {

@@ -1,10 +1,10 @@
 #include "progression/gifts/RisingReward.h"
 
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Image.h"
 #include "platform/paint/Label.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "platform/scene/World.h"
 #include "toolkit/sound/SoundTrigger.h"

@@ -1,9 +1,9 @@
 #include "progression/quests/FlyingIcon.h"
 
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Image.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/sound/SoundTrigger.h"
 

@@ -1,7 +1,7 @@
 #include "progression/quests/Prepare.h"
 
-#include "engine/play/GameNews.h"
-#include "platform/scene/Services.h"
+#include "engine/GameNews.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Templates.h"
 #include "progression/quests/QuestFTUEManager.h"
 #include "progression/quests/QuestRepresentor.h"

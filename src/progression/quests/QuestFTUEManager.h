@@ -4,8 +4,8 @@
 #include <cstdint>
 #include <functional>
 
+#include "platform/base/Describe.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 
 namespace tumbro {
 

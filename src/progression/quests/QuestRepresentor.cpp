@@ -4,8 +4,8 @@
 
 #include "analytics/DORevora.h"
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "progression/quests/FlyingIcon.h"
 #include "progression/quests/QuestFTUEManager.h"

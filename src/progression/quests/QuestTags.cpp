@@ -1,9 +1,9 @@
 #include "progression/quests/QuestTags.h"
 
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Canvas.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "progression/quests/Quests.h"
 #include "progression/season/BattlePassManager.h"

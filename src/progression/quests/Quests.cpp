@@ -1,9 +1,9 @@
 #include "progression/quests/Quests.h"
 
-#include "engine/play/BrickIntermediateLayer.h"
-#include "engine/play/GameData.h"
-#include "engine/play/GameEngine.h"
-#include "engine/play/GameNews.h"
+#include "engine/GameNews.h"
+#include "engine/scene/BrickIntermediateLayer.h"
+#include "engine/state/GameData.h"
+#include "engine/turn/GameEngine.h"
 #include "persistence/FinancialHelper.h"
 #include "persistence/Player.h"
 #include "persistence/codec/BinaryRecords.h"

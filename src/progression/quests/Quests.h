@@ -6,10 +6,10 @@
 #include <optional>
 #include <string>
 
-#include "engine/play/QuestManager.h"
+#include "engine/outside/QuestManager.h"
+#include "platform/base/Event.h"
 #include "platform/base/Geometry.h"
-#include "platform/scene/Event.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "progression/quests/Quest.h"
 
 namespace tumbro {

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/play/QuestBrick.h"
+#include "engine/outside/QuestBrick.h"
 #include "platform/paint/Image.h"
 
 namespace tumbro {

@@ -3,9 +3,9 @@
 #include <utility>
 
 #include "analytics/DORevora.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Mirroring.h"
-#include "platform/scene/Services.h"
 #include "progression/season/BattlePassManager.h"
 #include "toolkit/sound/SoundTrigger.h"
 

@@ -4,9 +4,9 @@
 #include <array>
 
 #include "analytics/GameLog.h"
-#include "engine/play/BoosterManager.h"
-#include "engine/play/GameData.h"
+#include "engine/boosters/BoosterManager.h"
 #include "engine/rules/Constants.h"
+#include "engine/state/GameData.h"
 #include "hud/display/shaman/Shaman.h"
 #include "hud/results/ModesManager.h"
 #include "hud/results/XPRankCircle.h"
@@ -20,7 +20,7 @@
 #include "platform/base/FirstOf.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "toolkit/services/SingletonManager.h"
 
 namespace tumbro {

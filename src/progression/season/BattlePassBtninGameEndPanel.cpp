@@ -2,10 +2,10 @@
 
 #include "persistence/time/TimeManager.h"
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Groups.h"
 #include "platform/scene/Node.h"
-#include "platform/scene/Services.h"
 #include "progression/season/BattlePassManager.h"
 #include "progression/season/PnlBattlePass.h"
 

@@ -1,9 +1,9 @@
 #include "progression/season/BattlePassItem.h"
 
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Groups.h"
-#include "platform/scene/Services.h"
 #include "progression/season/BattlePassManager.h"
 
 namespace tumbro {

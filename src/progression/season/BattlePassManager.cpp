@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/play/GameData.h"
+#include "engine/state/GameData.h"
 #include "persistence/AllOrNothing.h"
 #include "persistence/Player.h"
 #include "persistence/PlayerNews.h"
@@ -10,8 +10,8 @@
 #include "persistence/time/TimeManager.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Scenes.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {

@@ -6,11 +6,11 @@
 #include <string>
 #include <vector>
 
-#include "engine/play/RunningSeason.h"
+#include "engine/outside/RunningSeason.h"
 #include "persistence/Reward.h"
+#include "platform/base/Event.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Event.h"
-#include "platform/scene/Services.h"
 #include "progression/season/BattlePassSchedule.h"
 
 namespace tumbro {

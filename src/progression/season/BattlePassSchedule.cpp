@@ -8,8 +8,8 @@
 #include "persistence/records/RewardKind.h"
 #include "platform/base/FirstOf.h"
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "platform/files/ContentTable.h"
-#include "platform/scene/Services.h"
 #include "village/records/DateText.h"
 
 namespace tumbro {

@@ -7,7 +7,7 @@
 #include "persistence/Rewards.h"
 #include "persistence/records/RewardKind.h"
 #include "platform/base/Named.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Templates.h"
 #include "progression/season/BattlePassBtninGameEndPanel.h"
 #include "progression/season/BattlePassManager.h"

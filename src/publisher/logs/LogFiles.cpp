@@ -5,11 +5,11 @@
 #include "persistence/PlayerNews.h"
 #include "persistence/servers/DeploymentSettings.h"
 #include "platform/application/Device.h"
+#include "platform/base/Services.h"
 #include "platform/base/StackTrace.h"
 #include "platform/files/Folders.h"
 #include "platform/network/Http.h"
 #include "platform/scene/Node.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 #include "toolkit/services/UtilityTumbro.h"
 

@@ -1,8 +1,8 @@
 #include "publisher/mail/ServerMailPanel.h"
 
-#include "engine/play/GUIManager.h"
+#include "engine/outside/GUIManager.h"
+#include "platform/base/Services.h"
 #include "platform/files/Texts.h"
-#include "platform/scene/Services.h"
 #include "progression/gifts/RewardFlight.h"
 #include "publisher/gm/AskPublisher.h"
 #include "toolkit/dialogs/Ask.h"

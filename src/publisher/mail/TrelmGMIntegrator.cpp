@@ -4,7 +4,7 @@
 #include "persistence/time/TimeManager.h"
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "publisher/mail/ServerMailPanel.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/services/RewardCoordinator.h"

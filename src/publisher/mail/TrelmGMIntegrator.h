@@ -1,6 +1,6 @@
 #pragma once
 #include "persistence/time/TimeRequester.h"
-#include "platform/scene/Describe.h"
+#include "platform/base/Describe.h"
 
 namespace tumbro {
 

@@ -11,9 +11,9 @@
 
 #include "platform/application/FolderLock.h"
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "platform/files/Folders.h"
 #include "platform/files/Records.h"
-#include "platform/scene/Services.h"
 #include "publisher/notifications/LoginEntry.h"
 #include "publisher/notifications/SessionBus.h"
 

@@ -2,13 +2,13 @@
 
 #include <cmath>
 
-#include "engine/play/GameData.h"
 #include "engine/rules/Constants.h"
+#include "engine/state/GameData.h"
 #include "hud/results/RankUtility.h"
 #include "persistence/Player.h"
+#include "platform/base/Services.h"
 #include "platform/files/Texts.h"
 #include "platform/scene/Node.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {

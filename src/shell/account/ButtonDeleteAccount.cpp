@@ -2,8 +2,8 @@
 
 #include "persistence/AccountDeletion.h"
 #include "platform/application/Session.h"
+#include "platform/base/Services.h"
 #include "platform/files/Texts.h"
-#include "platform/scene/Services.h"
 #include "toolkit/dialogs/Ask.h"
 
 namespace tumbro {

@@ -4,9 +4,9 @@
 #include <string>
 
 #include "persistence/servers/MigrationPanels.h"
+#include "platform/base/Describe.h"
 #include "platform/paint/Label.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 #include "platform/widgets/TextInput.h"
 
 namespace tumbro {

@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "persistence/Player.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "platform/scene/World.h"
 #include "toolkit/dialogs/Attention.h"
 #include "toolkit/dialogs/BackButtonAction.h"

@@ -5,9 +5,9 @@
 #include <optional>
 
 #include "persistence/servers/CloudSaveChoice.h"
+#include "platform/base/Describe.h"
 #include "platform/paint/Label.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 
 namespace tumbro {
 

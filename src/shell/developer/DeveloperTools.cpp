@@ -4,8 +4,8 @@
 #include <charconv>
 
 #include "engine/levels/LevelTable.h"
-#include "engine/play/CanvasManager.h"
-#include "engine/play/GUIManager.h"
+#include "engine/outside/CanvasManager.h"
+#include "engine/outside/GUIManager.h"
 #include "hud/results/ModesManager.h"
 #include "hud/results/SharedPicture.h"
 #include "hud/results/XPRankCircle.h"
@@ -16,6 +16,7 @@
 #include "platform/application/Clipboard.h"
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/files/Records.h"
 #include "platform/files/Texts.h"
 #include "platform/input/Keyboard.h"
@@ -23,7 +24,6 @@
 #include "platform/paint/Image.h"
 #include "platform/paint/Label.h"
 #include "platform/scene/Scenes.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "platform/widgets/Layout.h"
 #include "platform/widgets/TextInput.h"

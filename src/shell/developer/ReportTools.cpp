@@ -3,13 +3,13 @@
 #include <fstream>
 #include <nlohmann/json.hpp>
 
-#include "engine/play/GameNews.h"
+#include "engine/GameNews.h"
 #include "platform/application/BoardAccess.h"
 #include "platform/application/Browser.h"
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "platform/files/Folders.h"
 #include "platform/files/PacketWriter.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 #include "shell/developer/DeveloperTools.h"
 #include "toolkit/sound/iOSHapticFeedback.h"

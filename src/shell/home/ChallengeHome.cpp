@@ -2,11 +2,11 @@
 
 #include <utility>
 
-#include "engine/play/GameData.h"
+#include "engine/state/GameData.h"
 #include "persistence/IOManager.h"
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Scenes.h"
-#include "platform/scene/Services.h"
 #include "shell/settings/SettingsScene.h"
 #include "toolkit/dialogs/BackButtonAction.h"
 #include "toolkit/dialogs/UILoader.h"

@@ -5,8 +5,8 @@
 #include "hud/display/shaman/ShamanFigure.h"
 #include "persistence/Player.h"
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Whim.h"
-#include "platform/scene/Services.h"
 #include "shell/home/HomeThemes.h"
 #include "toolkit/services/SkinManager.h"
 

@@ -1,8 +1,8 @@
 // Who waits on the home screen.
 #pragma once
+#include "platform/base/Describe.h"
 #include "platform/motion/Rig.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 
 namespace tumbro {
 

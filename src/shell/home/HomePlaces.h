@@ -8,8 +8,8 @@
 #include <string>
 #include <vector>
 
+#include "platform/base/Describe.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 
 namespace tumbro {
 

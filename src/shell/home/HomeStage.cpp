@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "hud/display/shaman/ShamanFigure.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Rig.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Canvas.h"
 #include "platform/paint/Screen.h"
-#include "platform/scene/Services.h"
 #include "shell/home/HomeFigures.h"
 #include "shell/home/HomeThemes.h"
 

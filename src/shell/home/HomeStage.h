@@ -2,9 +2,9 @@
 #include <array>
 #include <vector>
 
+#include "platform/base/Describe.h"
 #include "platform/paint/Groups.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 #include "platform/scene/Node.h"
 
 namespace tumbro {

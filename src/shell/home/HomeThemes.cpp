@@ -2,7 +2,7 @@
 
 #include "hud/results/ModesManager.h"
 #include "persistence/Player.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Templates.h"
 
 namespace tumbro {

@@ -1,9 +1,9 @@
 #pragma once
 #include <string>
 
+#include "platform/base/Describe.h"
 #include "platform/paint/Label.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 #include "platform/scene/Node.h"
 
 namespace tumbro {

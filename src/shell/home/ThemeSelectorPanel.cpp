@@ -2,9 +2,9 @@
 
 #include "analytics/DORevora.h"
 #include "persistence/Player.h"
+#include "platform/base/Services.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
-#include "platform/scene/Services.h"
 #include "shell/home/ThemeSwitcher.h"
 #include "toolkit/services/SingletonManager.h"
 

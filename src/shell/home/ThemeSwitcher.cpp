@@ -5,10 +5,10 @@
 
 #include "analytics/DORevora.h"
 #include "hud/results/ModesManager.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Screen.h"
 #include "platform/scene/Scenes.h"
-#include "platform/scene/Services.h"
 #include "toolkit/animations/Arrival.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/services/SingletonManager.h"

@@ -1,9 +1,9 @@
 #pragma once
 #include <vector>
 
+#include "platform/base/Event.h"
 #include "platform/input/Touchable.h"
 #include "platform/paint/Groups.h"
-#include "platform/scene/Event.h"
 #include "shell/home/FlickSpeed.h"
 #include "shell/home/HomeThemes.h"
 

@@ -1,16 +1,16 @@
 #include "shell/home/WelcomeGift.h"
 
-#include "engine/play/GUIManager.h"
+#include "engine/outside/GUIManager.h"
 #include "hud/display/GemCounter.h"
 #include "persistence/FinancialHelper.h"
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
 #include "persistence/records/RewardKind.h"
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/motion/Whim.h"
 #include "platform/paint/Image.h"
-#include "platform/scene/Services.h"
 #include "platform/sound/Sounds.h"
 #include "toolkit/services/SingletonManager.h"
 

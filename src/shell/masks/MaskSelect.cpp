@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "analytics/GameLog.h"
-#include "engine/play/CanvasManager.h"
+#include "engine/outside/CanvasManager.h"
 #include "hud/display/shaman/Masks.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Scenes.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "shell/masks/MaskShop.h"
 #include "toolkit/dialogs/UILoader.h"

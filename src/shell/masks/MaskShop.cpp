@@ -5,14 +5,14 @@
 #include "analytics/DORevora.h"
 #include "analytics/GameAnalytics.h"
 #include "analytics/GameLog.h"
-#include "engine/play/GUIManager.h"
-#include "engine/play/RunningSeason.h"
+#include "engine/outside/GUIManager.h"
+#include "engine/outside/RunningSeason.h"
 #include "hud/display/shaman/Masks.h"
 #include "hud/display/shaman/Shaman.h"
 #include "persistence/FinancialHelper.h"
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 
 namespace tumbro {
 namespace {

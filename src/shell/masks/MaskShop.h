@@ -5,7 +5,7 @@
 #include <optional>
 #include <vector>
 
-#include "platform/scene/Event.h"
+#include "platform/base/Event.h"
 
 namespace tumbro {
 

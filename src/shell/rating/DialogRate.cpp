@@ -1,11 +1,11 @@
 #include "shell/rating/DialogRate.h"
 
 #include "analytics/GameLog.h"
-#include "engine/play/GameData.h"
+#include "engine/state/GameData.h"
 #include "persistence/Player.h"
 #include "persistence/servers/DeploymentSettings.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Scenes.h"
-#include "platform/scene/Services.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/services/Contact.h"
 

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "engine/play/GameData.h"
+#include "engine/state/GameData.h"
 #include "persistence/Player.h"
 #include "persistence/servers/DeploymentSettings.h"
 #include "platform/base/Log.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "shell/rating/RateDialogs.h"
 #include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/dialogs/UILoader.h"

@@ -6,7 +6,7 @@
 #include <optional>
 #include <string>
 
-#include "platform/scene/Describe.h"
+#include "platform/base/Describe.h"
 
 namespace tumbro {
 

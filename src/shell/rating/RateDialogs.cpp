@@ -1,10 +1,10 @@
 #include "shell/rating/RateDialogs.h"
 
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Image.h"
-#include "platform/scene/Services.h"
 #include "shell/rating/RateDialogManager.h"
 #include "toolkit/services/Contact.h"
 

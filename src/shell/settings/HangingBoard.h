@@ -1,8 +1,8 @@
 #pragma once
+#include "platform/base/Describe.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

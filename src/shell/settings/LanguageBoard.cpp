@@ -1,10 +1,10 @@
 #include "shell/settings/LanguageBoard.h"
 
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/files/Texts.h"
 #include "platform/paint/Image.h"
 #include "platform/paint/Label.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "platform/widgets/Button.h"
 #include "toolkit/services/ChosenLanguage.h"

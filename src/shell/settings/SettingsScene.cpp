@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "analytics/DORevora.h"
-#include "engine/play/GameData.h"
+#include "engine/state/GameData.h"
 #include "persistence/Player.h"
 #include "persistence/servers/DeploymentSettings.h"
 #include "persistence/servers/DeviceIDManager.h"
@@ -11,10 +11,10 @@
 #include "platform/application/Browser.h"
 #include "platform/application/Clipboard.h"
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/files/Preferences.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Scenes.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "shell/story/IntroAnimationceneManager.h"
 #include "shell/story/ScenesBehindClouds.h"

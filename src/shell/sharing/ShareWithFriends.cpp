@@ -7,7 +7,7 @@
 #include "persistence/time/TimeManager.h"
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "platform/scene/World.h"
 #include "toolkit/services/Contact.h"
 #include "toolkit/services/RewardCoordinator.h"

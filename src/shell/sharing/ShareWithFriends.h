@@ -1,7 +1,7 @@
 // Now and then a panel invites the player to bring friends along.
 #pragma once
 #include "persistence/time/TimeRequester.h"
-#include "platform/scene/Describe.h"
+#include "platform/base/Describe.h"
 #include "toolkit/dialogs/DialogInTurn.h"
 
 namespace tumbro {

@@ -3,10 +3,10 @@
 #include <cmath>
 
 #include "analytics/DORevora.h"
-#include "engine/play/GameData.h"
+#include "engine/state/GameData.h"
 #include "persistence/Player.h"
 #include "platform/base/Log.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Templates.h"
 #include "shell/skins/SkinSelect.h"
 #include "toolkit/dialogs/UILoader.h"

@@ -2,9 +2,9 @@
 #include <string>
 #include <vector>
 
+#include "platform/base/Describe.h"
 #include "platform/paint/Image.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 #include "platform/scene/Node.h"
 
 namespace tumbro {

@@ -2,8 +2,8 @@
 
 #include "analytics/DORevora.h"
 #include "persistence/Player.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 #include "shell/skins/SkinSelect.h"
 #include "shell/tutorial/TutorialManager.h"

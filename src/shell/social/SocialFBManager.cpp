@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "analytics/GameLog.h"
-#include "engine/play/GameData.h"
+#include "engine/state/GameData.h"
 #include "persistence/Player.h"
 #include "persistence/servers/SyncManager.h"
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "platform/files/Texts.h"
 #include "platform/scene/Scenes.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 #include "toolkit/dialogs/Ask.h"
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "platform/scene/Event.h"
+#include "platform/base/Event.h"
 #include "shell/social/SocialNetwork.h"
 
 namespace tumbro {

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "platform/base/Services.h"
 #include "platform/files/Preferences.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 namespace {

@@ -4,11 +4,11 @@
 
 #include "analytics/DORevora.h"
 #include "analytics/GameLog.h"
-#include "engine/play/GameData.h"
+#include "engine/state/GameData.h"
 #include "persistence/IOManager.h"
 #include "persistence/PlayerRecords.h"
 #include "platform/base/Log.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Templates.h"
 #include "shell/start/ActiveTribe.h"
 #include "shell/tutorial/TutorialManager.h"

@@ -1,10 +1,10 @@
 #pragma once
 #include <string>
 
+#include "platform/base/Describe.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 #include "platform/scene/Scenes.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "platform/base/Services.h"
 #include "platform/files/Preferences.h"
 #include "platform/motion/Tweens.h"
-#include "platform/scene/Services.h"
 #include "shell/story/ScenesBehindClouds.h"
 #include "toolkit/dialogs/BackButtonAction.h"
 #include "toolkit/sound/SoundTrigger.h"

@@ -3,10 +3,10 @@
 #include <string>
 #include <vector>
 
+#include "platform/base/Describe.h"
 #include "platform/motion/Rig.h"
 #include "platform/paint/Label.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 
 namespace tumbro {
 

@@ -2,8 +2,8 @@
 #pragma once
 #include <string>
 
+#include "platform/base/Services.h"
 #include "platform/scene/Scenes.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "engine/play/GameData.h"
-#include "engine/play/MoveSuggester.h"
+#include "engine/hints/MoveSuggester.h"
+#include "engine/state/GameData.h"
 #include "persistence/Player.h"
 #include "persistence/ShamoManager.h"
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "platform/files/Preferences.h"
 #include "platform/scene/Scenes.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 
 namespace tumbro {

@@ -2,7 +2,7 @@
 #include <cstdint>
 #include <string>
 
-#include "platform/scene/Event.h"
+#include "platform/base/Event.h"
 
 namespace tumbro {
 

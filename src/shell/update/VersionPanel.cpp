@@ -1,11 +1,11 @@
 #include "shell/update/VersionPanel.h"
 
-#include "engine/play/GameData.h"
+#include "engine/state/GameData.h"
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "platform/files/Preferences.h"
 #include "platform/files/Texts.h"
 #include "platform/scene/Scenes.h"
-#include "platform/scene/Services.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
 #include "toolkit/services/Contact.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "platform/scene/Ref.h"
+#include "platform/base/Ref.h"
 
 namespace tumbro {
 

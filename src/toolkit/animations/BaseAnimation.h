@@ -1,7 +1,7 @@
 // Small animations that designers put on things. Whoever owns the thing plays them without knowing their kind.
 #pragma once
+#include "platform/base/Describe.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 #include "platform/scene/Node.h"
 #include "toolkit/motion/TWEEN.h"
 

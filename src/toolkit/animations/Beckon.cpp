@@ -3,8 +3,8 @@
 #include <cmath>
 #include <numbers>
 
+#include "platform/base/Services.h"
 #include "platform/scene/Look.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 #include "toolkit/dialogs/Attention.h"
 

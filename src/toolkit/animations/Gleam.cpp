@@ -2,9 +2,9 @@
 
 #include <cmath>
 
+#include "platform/base/Services.h"
 #include "platform/motion/Whim.h"
 #include "platform/scene/Look.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

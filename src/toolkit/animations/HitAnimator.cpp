@@ -3,9 +3,9 @@
 #include <cmath>
 
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "platform/input/Colliders.h"
 #include "platform/motion/Whim.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {

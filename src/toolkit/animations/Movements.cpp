@@ -5,10 +5,10 @@
 #include <sstream>
 
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/motion/Whim.h"
 #include "platform/scene/Look.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {

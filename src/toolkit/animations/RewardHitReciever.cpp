@@ -4,8 +4,8 @@
 
 #include "persistence/Player.h"
 #include "persistence/records/RewardKind.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {

@@ -1,9 +1,9 @@
 #include "toolkit/animations/StarSparkle.h"
 
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Whim.h"
 #include "platform/paint/Image.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 
 namespace tumbro {

@@ -3,8 +3,8 @@
 #include <utility>
 
 #include "persistence/time/TimeManager.h"
+#include "platform/base/Services.h"
 #include "platform/input/Pointers.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 #include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/dialogs/Guide.h"

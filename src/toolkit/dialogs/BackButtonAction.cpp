@@ -1,7 +1,7 @@
 #include "toolkit/dialogs/BackButtonAction.h"
 
+#include "platform/base/Services.h"
 #include "platform/input/Pointers.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {

@@ -1,8 +1,8 @@
 #include "toolkit/dialogs/Dialog.h"
 
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Groups.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 #include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/dialogs/UILoader.h"

@@ -2,8 +2,8 @@
 
 #include "persistence/records/BoosterKinds.h"
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/files/Texts.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 #include "toolkit/dialogs/GUIEventListener.h"
 #include "toolkit/services/SkinManager.h"

@@ -2,7 +2,7 @@
 
 #include "persistence/servers/DeploymentSettings.h"
 #include "platform/application/Browser.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 
 namespace tumbro {
 

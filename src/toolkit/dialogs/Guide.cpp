@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "platform/base/Services.h"
 #include "platform/paint/Camera.h"
 #include "platform/paint/Screen.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 #include "toolkit/dialogs/Attention.h"
 #include "toolkit/dialogs/BoardLock.h"

@@ -1,7 +1,7 @@
 #include "toolkit/dialogs/HeadInLight.h"
 
 #include "platform/base/Named.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/dialogs/BoardLock.h"
 

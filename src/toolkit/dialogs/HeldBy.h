@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <vector>
 
-#include "platform/scene/Ref.h"
+#include "platform/base/Ref.h"
 
 namespace tumbro {
 

@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "platform/base/Log.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/dialogs/Attention.h"
 #include "toolkit/dialogs/BackButtonAction.h"

@@ -5,8 +5,8 @@
 #include <string_view>
 #include <vector>
 
+#include "platform/base/Describe.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 #include "platform/scene/Node.h"
 #include "toolkit/dialogs/Dialog.h"
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "platform/scene/World.h"
 #include "toolkit/dialogs/TribeCameraScrollViewer.h"
 

@@ -1,7 +1,7 @@
 #include "toolkit/motion/TWEEN.h"
 
 #include "platform/base/Log.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {

@@ -11,8 +11,8 @@
 #include <string_view>
 #include <vector>
 
+#include "platform/base/Describe.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 #include "toolkit/motion/Pattern.h"
 #include "toolkit/motion/Vec3.h"
 

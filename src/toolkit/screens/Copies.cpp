@@ -1,6 +1,6 @@
 #include "toolkit/screens/Copies.h"
 
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Templates.h"
 #include "platform/scene/World.h"
 

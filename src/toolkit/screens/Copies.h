@@ -4,8 +4,8 @@
 #include <functional>
 #include <string>
 
+#include "platform/base/Describe.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 
 namespace tumbro {
 

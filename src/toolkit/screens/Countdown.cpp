@@ -4,8 +4,8 @@
 #include <utility>
 
 #include "persistence/time/TimeManager.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Node.h"
-#include "platform/scene/Services.h"
 #include "toolkit/services/CommonTools.h"
 
 namespace tumbro {

@@ -1,10 +1,10 @@
 #pragma once
 #include <string>
 
+#include "platform/base/Describe.h"
 #include "platform/paint/Image.h"
 #include "platform/paint/Label.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 
 namespace tumbro {
 

@@ -1,7 +1,7 @@
 #include "toolkit/screens/HelpPanel.h"
 
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

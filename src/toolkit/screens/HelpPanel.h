@@ -1,7 +1,7 @@
 // A panel with help in it, which one button shows and another takes away.
 #pragma once
+#include "platform/base/Describe.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 #include "platform/scene/Node.h"
 
 namespace tumbro {

@@ -1,7 +1,7 @@
 #include "toolkit/screens/MultiplierMeter.h"
 
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
-#include "platform/scene/Services.h"
 #include "platform/widgets/Slider.h"
 
 namespace tumbro {

@@ -2,9 +2,9 @@
 #include <cstdint>
 #include <functional>
 
+#include "platform/base/Describe.h"
 #include "platform/motion/Ease.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 
 namespace tumbro {
 

@@ -1,8 +1,8 @@
 // A dot for each page, the present one's bright. Of many pages the dots show where they begin and end; all between
 // share the middle one.
 #pragma once
+#include "platform/base/Describe.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 
 namespace tumbro {
 

@@ -4,10 +4,10 @@
 #include <cmath>
 
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "platform/input/Pointers.h"
 #include "platform/paint/Camera.h"
 #include "platform/paint/Screen.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 namespace {

@@ -1,9 +1,9 @@
 // Pans what it stands on, mostly a camera, with one finger along one axis. The node needs `Gestures` of its own.
 #pragma once
+#include "platform/base/Describe.h"
+#include "platform/base/Event.h"
 #include "platform/input/Colliders.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
-#include "platform/scene/Event.h"
 #include "platform/scene/Node.h"
 
 namespace tumbro {

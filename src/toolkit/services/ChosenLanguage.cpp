@@ -1,8 +1,8 @@
 #include "toolkit/services/ChosenLanguage.h"
 
+#include "platform/base/Services.h"
 #include "platform/files/Preferences.h"
 #include "platform/files/Texts.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 namespace {

@@ -4,9 +4,9 @@
 #include <charconv>
 
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "platform/files/Texts.h"
 #include "platform/paint/Screen.h"
-#include "platform/scene/Services.h"
 #include "toolkit/dialogs/BoardLock.h"
 
 namespace tumbro::CommonTools {

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "platform/base/DateTime.h"
-#include "platform/scene/Ref.h"
+#include "platform/base/Ref.h"
 
 namespace tumbro::CommonTools {
 

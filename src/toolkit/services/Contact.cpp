@@ -5,10 +5,10 @@
 #include "platform/application/Browser.h"
 #include "platform/application/Clipboard.h"
 #include "platform/application/Device.h"
+#include "platform/base/Services.h"
 #include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
 #include "platform/network/Http.h"
-#include "platform/scene/Services.h"
 #include "toolkit/dialogs/Ask.h"
 #include "toolkit/services/UtilityTumbro.h"
 

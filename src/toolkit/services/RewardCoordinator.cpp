@@ -5,7 +5,7 @@
 #include "persistence/Player.h"
 #include "persistence/time/TimeManager.h"
 #include "platform/base/Log.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "platform/scene/World.h"
 #include "toolkit/dialogs/Attention.h"
 #include "toolkit/dialogs/BoardLock.h"

@@ -11,8 +11,8 @@
 #include <utility>
 
 #include "platform/base/DateTime.h"
+#include "platform/base/Describe.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 
 namespace tumbro {
 

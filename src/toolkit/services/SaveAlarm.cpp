@@ -1,9 +1,9 @@
 #include "toolkit/services/SaveAlarm.h"
 
+#include "platform/base/Services.h"
 #include "platform/files/FileSaver.h"
 #include "platform/files/Texts.h"
 #include "platform/scene/Scenes.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 #include "toolkit/dialogs/Ask.h"
 #include "toolkit/dialogs/Attention.h"

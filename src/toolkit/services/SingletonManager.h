@@ -1,6 +1,6 @@
 // Finds what stands in the loaded scene only once: its driver, its canvas manager, its booster bar.
 #pragma once
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {

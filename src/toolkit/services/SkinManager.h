@@ -4,8 +4,8 @@
 #include <cstdint>
 #include <string>
 
+#include "platform/base/Event.h"
 #include "platform/base/Named.h"
-#include "platform/scene/Event.h"
 
 namespace tumbro {
 

@@ -8,10 +8,10 @@
 
 #include "persistence/servers/DeploymentSettings.h"
 #include "persistence/time/TimeHelper.h"
+#include "platform/base/Services.h"
 #include "platform/files/Texts.h"
 #include "platform/network/Http.h"
 #include "platform/paint/Pictures.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro::UtilityTumbro {
 namespace {

@@ -2,9 +2,9 @@
 #include <string>
 
 #include "persistence/Player.h"
+#include "platform/base/Describe.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
-#include "platform/scene/Services.h"
 #include "platform/sound/Sounds.h"
 
 namespace tumbro {

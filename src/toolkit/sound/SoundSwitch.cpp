@@ -1,7 +1,7 @@
 #include "toolkit/sound/SoundSwitch.h"
 
 #include "persistence/Player.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "platform/sound/Sounds.h"
 #include "platform/widgets/Toggle.h"
 #include "toolkit/sound/SoundTrigger.h"

@@ -1,8 +1,8 @@
 #pragma once
 #include <array>
 
+#include "platform/base/Describe.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 
 namespace tumbro {
 

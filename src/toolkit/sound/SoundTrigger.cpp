@@ -2,8 +2,8 @@
 
 #include <array>
 
+#include "platform/base/Services.h"
 #include "platform/motion/Whim.h"
-#include "platform/scene/Services.h"
 #include "platform/sound/Sounds.h"
 
 namespace tumbro {

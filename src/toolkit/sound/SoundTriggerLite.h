@@ -1,7 +1,7 @@
 #pragma once
+#include "platform/base/Describe.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
-#include "platform/scene/Services.h"
 #include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {

@@ -3,8 +3,8 @@
 #include <array>
 #include <functional>
 
+#include "platform/base/Describe.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 
 namespace tumbro {
 

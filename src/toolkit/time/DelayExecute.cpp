@@ -1,7 +1,7 @@
 #include "toolkit/time/DelayExecute.h"
 
+#include "platform/base/Services.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {

@@ -1,7 +1,7 @@
 // Asked each frame whether another interval of game time has passed. Nothing is lost between questions: after a long
 // pause it answers yes as often as it should have. Inside a component, write tumbro::Every.
 #pragma once
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {

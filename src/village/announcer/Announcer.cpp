@@ -4,7 +4,7 @@
 
 #include "persistence/ShamoManager.h"
 #include "platform/base/Log.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "platform/scene/World.h"
 #include "toolkit/services/CommonTools.h"
 #include "village/VillageNews.h"

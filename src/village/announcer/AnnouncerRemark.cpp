@@ -1,6 +1,6 @@
 #include "village/announcer/AnnouncerRemark.h"
 
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "village/VillageNews.h"
 #include "village/announcer/Announcer.h"
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "platform/base/Services.h"
 #include "platform/files/Numbers.h"
-#include "platform/scene/Services.h"
 #include "village/announcer/Announcer.h"
 #include "village/records/TribeElementDataPacker.h"
 #include "village/tribe/Tribe.h"

@@ -11,7 +11,7 @@
 #include "persistence/records/RewardKind.h"
 #include "persistence/records/Sums.h"
 #include "platform/base/Log.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "toolkit/services/CommonTools.h"
 #include "village/VillageNews.h"
 #include "village/announcer/Announcer.h"

@@ -6,7 +6,7 @@
 
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "toolkit/services/CommonTools.h"
 #include "village/records/DateText.h"
 #include "village/records/TribedataSaver.h"

@@ -3,13 +3,13 @@
 #include <cctype>
 
 #include "analytics/GameLog.h"
-#include "engine/play/CanvasManager.h"
+#include "engine/outside/CanvasManager.h"
 #include "persistence/AllOrNothing.h"
 #include "persistence/FinancialHelper.h"
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
 #include "persistence/ShamoManager.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "toolkit/sound/SoundTrigger.h"
 #include "village/VillageNews.h"
 #include "village/announcer/Announcer.h"

@@ -4,8 +4,8 @@
 #include <map>
 #include <string>
 
+#include "platform/base/Describe.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 #include "village/buildings/ProduceManager.h"
 #include "village/buildings/RewardManager.h"
 #include "village/buildings/UpgradeManager.h"

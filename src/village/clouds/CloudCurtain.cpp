@@ -6,8 +6,8 @@
 #include <utility>
 
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Ease.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 #include "toolkit/sound/SoundTrigger.h"
 

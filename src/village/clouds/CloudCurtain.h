@@ -4,9 +4,9 @@
 #include <functional>
 #include <vector>
 
+#include "platform/base/Describe.h"
 #include "platform/paint/Image.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 #include "platform/scene/Node.h"
 
 namespace tumbro {

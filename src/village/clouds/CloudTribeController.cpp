@@ -4,10 +4,10 @@
 
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/paint/Canvas.h"
 #include "platform/paint/Pictures.h"
 #include "platform/scene/Scenes.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "platform/scene/World.h"
 

@@ -1,7 +1,7 @@
 #include "village/clouds/VillageDoor.h"
 
+#include "platform/base/Services.h"
 #include "platform/scene/Scenes.h"
-#include "platform/scene/Services.h"
 #include "toolkit/dialogs/BackButtonAction.h"
 #include "toolkit/sound/SoundTrigger.h"
 #include "village/clouds/CloudTribeController.h"

@@ -2,8 +2,8 @@
 #pragma once
 #include <functional>
 
+#include "platform/base/Describe.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 #include "shell/story/ScenesBehindClouds.h"
 
 namespace tumbro {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "platform/base/Log.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "village/records/DateText.h"
 
 namespace tumbro {

@@ -1,9 +1,9 @@
 // All that a building's table says of it, to look at: what the game's own menu leaves out, too. A template picks the
 // parts that it wants and puts `BuildingFigures` around them; "village/BuildingFigures" has them all.
 #pragma once
+#include "platform/base/Describe.h"
 #include "platform/paint/Label.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 #include "platform/scene/Node.h"
 #include "village/buildings/MenuRecords.h"
 

@@ -1,6 +1,6 @@
 #include "village/guide/FTUEArrow.h"
 
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "toolkit/dialogs/Attention.h"
 #include "toolkit/dialogs/Guide.h"
 #include "village/VillageNews.h"

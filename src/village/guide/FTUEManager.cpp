@@ -4,7 +4,7 @@
 
 #include "persistence/Player.h"
 #include "persistence/ShamoManager.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "village/VillageNews.h"
 #include "village/records/TribedataSaver.h"
 #include "village/tribe/Tribe.h"

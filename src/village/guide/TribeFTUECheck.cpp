@@ -2,7 +2,7 @@
 
 #include "persistence/Player.h"
 #include "persistence/ShamoManager.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "toolkit/dialogs/Guide.h"
 
 namespace tumbro {

@@ -1,8 +1,8 @@
 #include "village/map/LineInMap.h"
 
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 #include "toolkit/sound/SoundTrigger.h"
 

@@ -2,9 +2,9 @@
 #pragma once
 #include <vector>
 
+#include "platform/base/Describe.h"
 #include "platform/paint/Image.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 #include "village/map/WorldMap.h"
 
 namespace tumbro {

@@ -3,16 +3,16 @@
 #include <string>
 #include <utility>
 
-#include "engine/play/CanvasManager.h"
+#include "engine/outside/CanvasManager.h"
 #include "persistence/Player.h"
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/files/Numbers.h"
 #include "platform/files/Preferences.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Pictures.h"
 #include "platform/scene/Scenes.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/sound/SoundTrigger.h"
 #include "village/clouds/CloudTribeController.h"

@@ -4,9 +4,9 @@
 #include <utility>
 
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
-#include "platform/scene/Services.h"
 #include "toolkit/sound/SoundTrigger.h"
 #include "village/VillageNews.h"
 #include "village/announcer/Announcer.h"

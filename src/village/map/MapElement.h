@@ -1,9 +1,9 @@
 // A tribe on the world map.
 #pragma once
+#include "platform/base/Describe.h"
 #include "platform/paint/Image.h"
 #include "platform/paint/Label.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 #include "platform/scene/Node.h"
 #include "platform/widgets/Slider.h"
 #include "toolkit/animations/ClickAnimation.h"

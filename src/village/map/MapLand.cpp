@@ -3,8 +3,8 @@
 #include <string>
 
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/paint/Image.h"
-#include "platform/scene/Services.h"
 #include "village/map/WorldMap.h"
 
 namespace tumbro {

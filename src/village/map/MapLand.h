@@ -1,7 +1,7 @@
 // The river that the tribes lie in, with its shores and all that has no other purpose than to be looked at.
 #pragma once
+#include "platform/base/Describe.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 
 namespace tumbro {
 

@@ -1,8 +1,8 @@
 #include "village/menus/ButtonShowOverallTribeInfo.h"
 
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/paint/Image.h"
-#include "platform/scene/Services.h"
 #include "platform/widgets/Button.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"

@@ -2,7 +2,7 @@
 
 #include "persistence/Player.h"
 #include "platform/base/Named.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Templates.h"
 #include "village/VillageNews.h"
 #include "village/announcer/AnnouncerRemark.h"

@@ -1,6 +1,6 @@
 #include "village/menus/TribeAllElmentsPanel.h"
 
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "village/VillageNews.h"
 #include "village/menus/TribeElementProgressionTab.h"
 #include "village/tribe/TribeManager.h"

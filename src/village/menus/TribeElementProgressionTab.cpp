@@ -1,8 +1,8 @@
 #include "village/menus/TribeElementProgressionTab.h"
 
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/files/Texts.h"
-#include "platform/scene/Services.h"
 #include "village/menus/TribeAllElmentsPanel.h"
 #include "village/tribe/TribeManager.h"
 

@@ -4,7 +4,7 @@
 #include <charconv>
 
 #include "platform/base/Log.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "toolkit/services/CommonTools.h"
 #include "village/content/TribesData.h"
 #include "village/records/TribedataSaver.h"

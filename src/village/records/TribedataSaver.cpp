@@ -4,7 +4,7 @@
 #include "persistence/PlayerRecords.h"
 #include "persistence/records/TribePref.h"
 #include "platform/base/Log.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 
 namespace tumbro {
 namespace {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "village/VillageNews.h"
 #include "village/buildings/TribeElements.h"
 #include "village/screen/VisualPart.h"

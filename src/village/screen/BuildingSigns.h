@@ -1,8 +1,8 @@
 // What floats over a building: a reward that waits, an arrow when it can grow, a plus on an empty site. One at a time.
 #pragma once
+#include "platform/base/Describe.h"
 #include "platform/paint/Groups.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 #include "platform/scene/Node.h"
 
 namespace tumbro {

@@ -8,11 +8,11 @@
 #include "persistence/Player.h"
 #include "platform/base/Named.h"
 #include "platform/base/RandomHelper.h"
+#include "platform/base/Services.h"
 #include "platform/files/Numbers.h"
 #include "platform/motion/Tweens.h"
 #include "platform/motion/Whim.h"
 #include "platform/paint/Canvas.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/sound/SoundTrigger.h"
 

@@ -5,9 +5,9 @@
 #include <vector>
 
 #include "hud/display/GemCounter.h"
+#include "platform/base/Describe.h"
 #include "platform/paint/Label.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 #include "toolkit/animations/HitAnimator.h"
 #include "toolkit/screens/UISideMenu.h"
 

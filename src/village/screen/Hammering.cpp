@@ -1,8 +1,8 @@
 #include "village/screen/Hammering.h"
 
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Node.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

@@ -1,7 +1,7 @@
 #include "village/screen/Prepare.h"
 
 #include "platform/base/Named.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Templates.h"
 #include "village/VillageNews.h"
 #include "village/screen/BuildingSigns.h"

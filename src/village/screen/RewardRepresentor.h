@@ -1,7 +1,7 @@
 // Shows what the village has given: gems and boosters of a building, the booster of a new tribe. All has been paid.
 #pragma once
+#include "platform/base/Describe.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 #include "village/screen/GemFlight.h"
 
 namespace tumbro {

@@ -1,7 +1,7 @@
 #include "village/screen/TitleAnimation.h"
 
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
-#include "platform/scene/Services.h"
 #include "toolkit/dialogs/TribeCameraScrollViewer.h"
 
 namespace tumbro {

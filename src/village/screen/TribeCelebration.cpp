@@ -2,10 +2,10 @@
 
 #include "persistence/CardSystemManager.h"
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Pictures.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/sound/SoundTrigger.h"

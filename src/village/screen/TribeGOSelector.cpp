@@ -1,7 +1,7 @@
 #include "village/screen/TribeGOSelector.h"
 
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

@@ -1,7 +1,7 @@
 #pragma once
+#include "platform/base/Describe.h"
 #include "platform/paint/Groups.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 #include "platform/scene/Node.h"
 
 namespace tumbro {

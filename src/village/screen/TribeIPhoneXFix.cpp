@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "platform/base/Services.h"
 #include "platform/paint/Screen.h"
 #include "platform/scene/Node.h"
-#include "platform/scene/Services.h"
 #include "toolkit/services/CommonTools.h"
 
 namespace tumbro {

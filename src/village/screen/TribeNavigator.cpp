@@ -1,6 +1,6 @@
 #include "village/screen/TribeNavigator.h"
 
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "village/VillageNews.h"
 #include "village/clouds/VillageDoor.h"
 #include "village/tribe/TribeManager.h"

@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <cmath>
 
+#include "platform/base/Services.h"
 #include "platform/input/Pointers.h"
 #include "platform/input/Touchable.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Camera.h"
 #include "platform/paint/Screen.h"
-#include "platform/scene/Services.h"
 #include "toolkit/dialogs/TribeCameraScrollViewer.h"
 #include "village/VillageNews.h"
 #include "village/screen/VillageLand.h"

@@ -1,9 +1,9 @@
 #include "village/screen/VillageLand.h"
 
+#include "platform/base/Services.h"
 #include "platform/motion/Whim.h"
 #include "platform/paint/Camera.h"
 #include "platform/paint/Pictures.h"
-#include "platform/scene/Services.h"
 #include "village/screen/VillageCamera.h"
 #include "village/screen/VisualPart.h"
 #include "village/tribe/TribeManager.h"

@@ -3,8 +3,8 @@
 #pragma once
 #include <string>
 
+#include "platform/base/Describe.h"
 #include "platform/input/Touchable.h"
-#include "platform/scene/Describe.h"
 #include "platform/scene/Node.h"
 
 namespace tumbro {

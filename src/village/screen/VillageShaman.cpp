@@ -5,10 +5,10 @@
 #include <cmath>
 #include <utility>
 
+#include "platform/base/Services.h"
 #include "platform/motion/Rig.h"
 #include "platform/motion/Whim.h"
 #include "platform/paint/Camera.h"
-#include "platform/scene/Services.h"
 #include "village/VillageNews.h"
 #include "village/buildings/TribeElements.h"
 

@@ -1,9 +1,9 @@
 #include "village/screen/VisualPart.h"
 
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Pictures.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/animations/BaseAnimation.h"
 #include "toolkit/sound/SoundTrigger.h"

@@ -1,8 +1,8 @@
 // What is seen of a building: its present level, how it feels a tap, and how it grows.
 #pragma once
+#include "platform/base/Describe.h"
 #include "platform/paint/Image.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 #include "platform/scene/Node.h"
 #include "toolkit/motion/TWEEN.h"
 

@@ -3,15 +3,15 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/play/GameData.h"
-#include "engine/play/GameNews.h"
+#include "engine/GameNews.h"
+#include "engine/state/GameData.h"
 #include "persistence/AllOrNothing.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
 #include "persistence/PlayerRecords.h"
 #include "persistence/records/Sums.h"
 #include "platform/base/Log.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "toolkit/services/CommonTools.h"
 #include "village/guide/FTUEManager.h"
 #include "village/records/TribedataSaver.h"

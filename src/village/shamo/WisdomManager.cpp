@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "persistence/records/Sums.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "village/records/TribedataSaver.h"
 
 namespace tumbro {

@@ -2,8 +2,8 @@
 #pragma once
 #include <cstdint>
 
-#include "platform/scene/Describe.h"
-#include "platform/scene/Event.h"
+#include "platform/base/Describe.h"
+#include "platform/base/Event.h"
 
 namespace tumbro {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "hud/display/Counting.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "village/VillageNews.h"
 #include "village/shamo/WisdomManager.h"
 #include "village/tribe/Tribe.h"

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Label.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "village/buildings/TribeElements.h"
 #include "village/screen/VisualPart.h"

@@ -3,9 +3,9 @@
 #pragma once
 #include <cstdint>
 
+#include "platform/base/Describe.h"
 #include "platform/paint/Groups.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 #include "platform/widgets/Slider.h"
 #include "toolkit/animations/HitAnimator.h"
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "platform/base/Services.h"
 #include "platform/files/Numbers.h"
-#include "platform/scene/Services.h"
 #include "toolkit/services/CommonTools.h"
 #include "village/VillageNews.h"
 #include "village/tribe/Tribe.h"

@@ -1,8 +1,8 @@
 // What stands before a totem of the old kind: how long its upgrade still takes, or how soon it gives something again.
 #pragma once
+#include "platform/base/Describe.h"
 #include "platform/paint/Label.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 #include "platform/scene/Node.h"
 #include "platform/widgets/Slider.h"
 

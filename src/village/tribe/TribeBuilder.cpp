@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/paint/Image.h"
 #include "platform/paint/Pictures.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 #include "village/tribe/Tribe.h"
 

@@ -14,7 +14,7 @@
 #include "persistence/records/RewardKind.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "platform/scene/World.h"
 #include "shell/start/ActiveTribe.h"
 #include "toolkit/services/CommonTools.h"

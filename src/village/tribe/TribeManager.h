@@ -1,6 +1,6 @@
 // The valley: which tribes are complete, which one is shown, and when all of it is saved.
 #pragma once
-#include "platform/scene/Ref.h"
+#include "platform/base/Ref.h"
 #include "village/tribe/Tribe.h"
 
 namespace tumbro {

@@ -1,7 +1,7 @@
 #include "village/tutorial/TutorialRepresentor.h"
 
 #include "persistence/Player.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "platform/scene/World.h"
 #include "shell/tutorial/TutorialManager.h"
 #include "village/tribe/TribeManager.h"

@@ -2,9 +2,9 @@
 
 #include "analytics/GameLog.h"
 #include "persistence/AllOrNothing.h"
+#include "platform/base/Services.h"
 #include "platform/input/Pointers.h"
 #include "platform/motion/Tweens.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 #include "shell/tutorial/TutorialManager.h"
 #include "toolkit/dialogs/BackButtonAction.h"

@@ -1,7 +1,7 @@
 // The first steps in the village. A hand shows what to tap, and nothing else answers; the back key takes the step too.
 #pragma once
+#include "platform/base/Describe.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Describe.h"
 #include "platform/scene/Node.h"
 
 namespace tumbro {

@@ -6,10 +6,10 @@
 #include "engine/scene/GameView.h"
 #include "engine/scene/MonsterPart.h"
 #include "engine/scene/RisingPointText.h"
+#include "platform/base/Services.h"
 #include "platform/paint/Image.h"
 #include "platform/paint/Label.h"
 #include "platform/paint/Pictures.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 
 namespace tumbro {

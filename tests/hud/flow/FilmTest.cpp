@@ -1,5 +1,5 @@
 // Films that are watched for a reward, over the real game screen.
-#include "engine/play/Main.h"
+#include "engine/turn/Main.h"
 #include "hud/GameScreen.h"
 #include "hud/flow/PauseMenu.h"
 #include "platform/paint/Screen.h"

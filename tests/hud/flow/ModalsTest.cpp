@@ -1,7 +1,7 @@
 // Panels that the endless game doesn't show by itself: of a challenge, of more time, and short results.
-#include "engine/play/GUIManager.h"
-#include "engine/play/GameEngineTimeBased.h"
-#include "engine/play/GameNews.h"
+#include "engine/GameNews.h"
+#include "engine/outside/GUIManager.h"
+#include "engine/turn/GameEngineTimeBased.h"
 #include "hud/GameScreen.h"
 #include "hud/display/BoardAlarm.h"
 #include "hud/flow/ExtraTimeProposal.h"

@@ -2,9 +2,9 @@
 
 #include "hud/results/ModesManager.h"
 #include "persistence/Player.h"
+#include "platform/base/Services.h"
 #include "platform/files/Folders.h"
 #include "platform/files/ScratchFolder.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 namespace {

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "persistence/records/GameBoosters.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 
 namespace tumbro {
 namespace {

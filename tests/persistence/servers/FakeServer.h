@@ -12,11 +12,11 @@
 #include "persistence/servers/DeploymentSettings.h"
 #include "persistence/servers/NetEnc.h"
 #include "platform/application/Browser.h"
+#include "platform/base/Services.h"
 #include "platform/files/Folders.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/network/Connection.h"
 #include "platform/network/Http.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {

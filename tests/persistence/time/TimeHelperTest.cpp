@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 
 namespace tumbro {
 namespace {

@@ -2,10 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include "platform/base/Services.h"
 #include "platform/files/Folders.h"
 #include "platform/files/NoFiles.h"
 #include "platform/files/ScratchFolder.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 namespace {

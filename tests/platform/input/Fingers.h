@@ -2,11 +2,11 @@
 #pragma once
 #include <gtest/gtest.h>
 
+#include "platform/base/Services.h"
 #include "platform/input/Pointers.h"
 #include "platform/paint/Camera.h"
 #include "platform/paint/Canvas.h"
 #include "platform/paint/Screen.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {

@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "platform/application/Application.h"
+#include "platform/base/Services.h"
 #include "platform/paint/Pictures.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/Templates.h"
 
 namespace tumbro {

@@ -2,9 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "platform/base/Services.h"
 #include "platform/paint/Groups.h"
 #include "platform/paint/Image.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {

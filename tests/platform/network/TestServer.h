@@ -12,8 +12,8 @@
 #include <string>
 #include <thread>
 
+#include "platform/base/Services.h"
 #include "platform/files/Folders.h"
-#include "platform/scene/Services.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {

@@ -7,12 +7,12 @@
 #include <string>
 #include <vector>
 
+#include "platform/base/Services.h"
 #include "platform/paint/Camera.h"
 #include "platform/paint/Image.h"
 #include "platform/paint/Pictures.h"
 #include "platform/paint/Screen.h"
 #include "platform/paint/Stage.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 

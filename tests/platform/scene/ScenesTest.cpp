@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "platform/base/Log.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Templates.h"
 #include "platform/scene/Trace.h"
 

@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-#include "platform/scene/Describe.h"
+#include "platform/base/Describe.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {

@@ -5,9 +5,9 @@
 #include <gtest/gtest.h>
 
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "platform/files/Folders.h"
 #include "platform/files/ScratchFolder.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 namespace {

@@ -10,11 +10,11 @@
 #include "persistence/PlayerRecords.h"
 #include "persistence/Rewards.h"
 #include "persistence/records/RewardKind.h"
+#include "platform/base/Services.h"
 #include "platform/files/Folders.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/files/Texts.h"
 #include "platform/paint/Pictures.h"
-#include "platform/scene/Services.h"
 #include "progression/Prepare.h"
 #include "progression/cards/UIEarnedCards.h"
 

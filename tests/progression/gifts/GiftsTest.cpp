@@ -4,9 +4,9 @@
 
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
+#include "platform/base/Services.h"
 #include "platform/files/Folders.h"
 #include "platform/files/ScratchFolder.h"
-#include "platform/scene/Services.h"
 #include "progression/gifts/DailyCalendar.h"
 #include "progression/gifts/OfflineRewardManager.h"
 

@@ -5,11 +5,11 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/play/GameData.h"
+#include "engine/state/GameData.h"
 #include "persistence/PlayerRecords.h"
+#include "platform/base/Services.h"
 #include "platform/files/Folders.h"
 #include "platform/files/ScratchFolder.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 namespace {

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "engine/play/GameData.h"
-#include "engine/play/GameNews.h"
+#include "engine/GameNews.h"
+#include "engine/state/GameData.h"
 #include "hud/display/shaman/ShamanMeter.h"
 #include "persistence/FinancialHelper.h"
 #include "persistence/IOManager.h"

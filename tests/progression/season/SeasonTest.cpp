@@ -2,7 +2,7 @@
 
 #include <fstream>
 
-#include "engine/play/GameData.h"
+#include "engine/state/GameData.h"
 #include "hud/display/shaman/Masks.h"
 #include "persistence/FinancialHelper.h"
 #include "persistence/IOManager.h"

@@ -2,9 +2,9 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/play/GameData.h"
+#include "engine/state/GameData.h"
 #include "persistence/Player.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "platform/scene/Templates.h"
 #include "platform/scene/World.h"
 

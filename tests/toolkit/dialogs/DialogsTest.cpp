@@ -7,11 +7,11 @@
 #include "platform/scene/Templates.h"
 #include "platform/sound/Sounds.h"
 #include "toolkit/Prepare.h"
+#include "toolkit/dialogs/ActivityGuide.h"
 #include "toolkit/dialogs/Ask.h"
 #include "toolkit/dialogs/BackButtonAction.h"
 #include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/dialogs/DialogInfo.h"
-#include "toolkit/dialogs/DialogManager.h"
 #include "toolkit/dialogs/DialogMessageWithImage.h"
 #include "toolkit/dialogs/DialogPolicyUpdate.h"
 #include "toolkit/dialogs/GUIEventListener.h"
@@ -222,25 +222,25 @@ TEST_F(DialogsTest, HintsStackAndVanishInTheirOrder) {
 
 TEST_F(DialogsTest, TheActivityGuideComesThreeTimesADayApart) {
   auto& player = Player();
-  auto& manager = The<DialogManager>();
+  auto& guide = The<ActivityGuide>();
   lock.End();
   player.shamanRank = 4;
-  EXPECT_FALSE(manager.ShowActivityGuideDialog());
+  EXPECT_FALSE(guide.ShowWhenFree());
   player.shamanRank = 5;
   player.activityGuideShownCount = 2;
   player.activityGuideLastShownTime = DateTime::Now().AddSeconds(-23 * 3600);
-  EXPECT_FALSE(manager.ShowActivityGuideDialog());
+  EXPECT_FALSE(guide.ShowWhenFree());
   player.activityGuideLastShownTime = DateTime::Now().AddSeconds(-25 * 3600);
-  The<Templates>().Put(DialogManager::panelActivityGuide, R"(<Node name="guide"><Dialog/></Node>)");
+  The<Templates>().Put(ActivityGuide::panel, R"(<Node name="guide"><Dialog/></Node>)");
   auto& dialog = Push();
-  EXPECT_TRUE(manager.ShowActivityGuideDialog());
+  EXPECT_TRUE(guide.ShowWhenFree());
   Wait(1);
   EXPECT_EQ(world.Find("guide"), nullptr) << "another dialog is open";
   dialog.Hide();
   Wait(.5f);
   EXPECT_NE(world.Find("guide"), nullptr);
   player.activityGuideLastShownTime = {};
-  EXPECT_FALSE(manager.ShowActivityGuideDialog());
+  EXPECT_FALSE(guide.ShowWhenFree());
 }
 
 }  // namespace

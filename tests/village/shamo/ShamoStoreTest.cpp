@@ -3,16 +3,16 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/play/GameData.h"
+#include "engine/state/GameData.h"
 #include "persistence/FinancialHelper.h"
 #include "persistence/IOManager.h"
 #include "persistence/PlayerRecords.h"
 #include "persistence/Rewards.h"
 #include "persistence/RunningGame.h"
 #include "persistence/records/RewardKind.h"
+#include "platform/base/Services.h"
 #include "platform/files/Folders.h"
 #include "platform/files/ScratchFolder.h"
-#include "platform/scene/Services.h"
 
 namespace tumbro {
 namespace {

@@ -1,5 +1,5 @@
 #include "../VillageTest.h"
-#include "engine/play/GameData.h"
+#include "engine/state/GameData.h"
 #include "persistence/PlayerRecords.h"
 
 namespace tumbro {

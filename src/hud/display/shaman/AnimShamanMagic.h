@@ -1,6 +1,6 @@
 // The shaman lifts one brick off the board. Everything else waits.
 #pragma once
-#include "engine/play/AnimManager.h"
+#include "engine/turn/AnimManager.h"
 
 namespace tumbro {
 

@@ -7,7 +7,7 @@
 #include "hud/display/shaman/ShamanFigure.h"
 #include "hud/display/shaman/ShamanMeter.h"
 #include "persistence/Player.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "toolkit/services/SingletonManager.h"
 
 namespace tumbro {

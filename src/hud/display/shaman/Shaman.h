@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "engine/play/RunningSeason.h"
+#include "engine/outside/RunningSeason.h"
 
 namespace tumbro {
 

@@ -2,18 +2,18 @@
 
 #include <vector>
 
-#include "engine/play/GameData.h"
-#include "engine/play/GameEngine.h"
-#include "engine/play/GameNews.h"
-#include "engine/play/Main.h"
+#include "engine/GameNews.h"
+#include "engine/state/GameData.h"
+#include "engine/turn/GameEngine.h"
+#include "engine/turn/Main.h"
 #include "hud/display/shaman/AnimShamanMagic.h"
 #include "hud/display/shaman/Masks.h"
 #include "hud/display/shaman/ShamanMeter.h"
 #include "persistence/Player.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
+#include "platform/base/Services.h"
 #include "platform/motion/Whim.h"
-#include "platform/scene/Services.h"
 #include "toolkit/services/SingletonManager.h"
 
 namespace tumbro {

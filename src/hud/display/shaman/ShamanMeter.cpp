@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <array>
 
-#include "engine/play/RunningSeason.h"
-#include "engine/play/GameData.h"
-#include "engine/play/GameNews.h"
+#include "engine/GameNews.h"
+#include "engine/outside/RunningSeason.h"
+#include "engine/state/GameData.h"
 #include "hud/display/shaman/ShamanFigure.h"
 #include "persistence/Player.h"
-#include "platform/scene/Services.h"
+#include "platform/base/Services.h"
 #include "toolkit/sound/iOSHapticFeedback.h"
 
 namespace tumbro {

@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "engine/play/RunningSeason.h"
+#include "engine/outside/RunningSeason.h"
 #include "platform/paint/Image.h"
 #include "platform/scene/Node.h"
 

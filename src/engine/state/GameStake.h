@@ -1,0 +1,57 @@
+// What a game has taken that can't go on another day: a picture's level its energy, and gems for extra steps; that and
+// the timed game the boosters used in it. One that the game's end has cut short gives it back. One that has come to an
+// end of its own doesn't: if it could never go on and is killed before its results pay, the next start pays them.
+#pragma once
+#include <array>
+#include <cstdint>
+#include <optional>
+#include <vector>
+
+#include "engine/state/EndedGame.h"
+#include "persistence/records/GameBoosters.h"
+
+namespace tumbro {
+
+class GameStake {
+ public:
+  void Init();  // gives back what the last run's game took, if that never ended, or pays for its end
+
+  bool UseEnergy();       // for a level; saved at once. False: there is none left
+  void GiveEnergyBack();  // the level is won; whoever calls saves the player with that
+  // Those who spend them call, and keep both together.
+  void AddSteps(int32_t gems);
+  void AddBooster(BoosterName);
+
+  void RunOut();  // of steps: the level is lost, unless some are added
+  void Spend();   // the game is over or left; nothing happens when there is none
+
+  // The end of a game that can't go on
+  void WatchEnd();    // in every frame: more time or a revival takes it back
+  void SettleEnd();   // its results pay now
+  void BeginScene();  // the next one may end, too
+
+  bool LevelRuns() const { return lies_ && taken_ && taken_->energy != Energy::None; }
+
+ private:
+  enum class Energy : int32_t { None, Recharging, Consumable };
+  friend auto Names(Energy*) { return std::array{"None", "Recharging", "Consumable"}; }
+
+  // Lies in the player's folder as long as the game runs.
+  struct Taken {
+    Energy energy = Energy::None;
+    int32_t gems = 0;
+    std::vector<BoosterName> boosters;
+    std::optional<EndedGame> end;
+
+    static Type Describe();
+  };
+  static void Return(const Taken&);
+  void Keep();
+
+  int32_t playerEnergyBeforeStart_ = 0;
+  std::optional<Taken> taken_;
+  bool lies_ = false;     // there is a file
+  bool settled_ = false;  // the scene's game has been paid
+};
+
+}  // namespace tumbro

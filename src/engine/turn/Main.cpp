@@ -1,0 +1,260 @@
+#include "engine/turn/Main.h"
+
+#include "engine/GameNews.h"
+#include "engine/outside/ActivityModePopupManager.h"
+#include "engine/outside/BoardEffects.h"
+#include "engine/outside/CanvasManager.h"
+#include "engine/outside/GUIManager.h"
+#include "engine/outside/TutorialGameScene.h"
+#include "engine/state/GameData.h"
+#include "engine/state/GameStake.h"
+#include "engine/turn/AnimManager.h"
+#include "engine/turn/ClearingShow.h"
+#include "engine/turn/GameEngine.h"
+#include "engine/turn/GameLogic.h"
+#include "engine/turn/LevelManager.h"
+#include "engine/turn/OnEventHandler.h"
+#include "engine/turn/WinterUtility.h"
+#include "persistence/AllOrNothing.h"
+#include "persistence/IOManager.h"
+#include "persistence/Player.h"
+#include "persistence/RunningGame.h"
+#include "platform/base/Random.h"
+#include "platform/base/Services.h"
+#include "toolkit/dialogs/BackButtonAction.h"
+#include "toolkit/dialogs/BoardLock.h"
+#include "toolkit/services/SkinManager.h"
+
+namespace tumbro {
+
+Type Main::Describe() {
+  return Described<Main>("Main", {Field("bricks", &Main::bricks), Field("boardMonster", &Main::boardMonster),
+                                  Field("touchInputObject", &Main::touchInputObject),
+                                  Field("GameIdle", &Main::gameIdle)},
+                         {Operation("BtnLevelIp_Clicked", &Main::BtnLevelIp_Clicked),
+                          Operation("QABtn_Add1000Score", &Main::QABtn_Add1000Score)});
+}
+
+void Main::Started() {
+  GameEngine& engine = The<GameEngine>();
+  engine.bricks = bricks;
+  engine.boardMonster = boardMonster;
+  The<AnimTimingManager>().host = this;
+  The<AnimTimingManager>().removed = ForgetBrick;
+  The<OnEventHandler>().Begin();
+  BeginGame();
+
+  checkDominantColor_.emplace(1.f);
+  checkDominantColor_->TriggerNow();
+  BackButtonAction::SingleInstance().SetDefaultAction(*this, [] { The<CanvasManager>().ShowPauseMenu(); });
+  The<SkinManager>().skinChangedEvent.Add(*this, [this] { WearSkin(); });
+  The<SkinManager>().ChangeSkin();
+}
+
+void Main::BeginGame() {
+  GameData& game = The<GameData>();
+  LevelManager& levels = The<LevelManager>();
+  levels.LoadScene();
+  The<GameNews>().screenOpened.Raise();
+  bool resumed = levels.LoadSavedGame();
+  if (resumed) The<GameEngine>().CreateRowsForSavedGame();
+
+  GUIManager& hud = The<GUIManager>();
+  if (game.tutorialMode) {
+    hud.ShowTutorial1stStepModal();
+  } else if (!resumed && !game.board.IsActivity()) {
+    hud.ShowLevelStartModal();
+  }
+  levels.LoadLevel(resumed);
+  hud.writeCurrentScoreToGUI();
+  hud.WriteCurrentLevelOnUI();
+  The<BoardLock>().Begin(*this);
+  Player().useNewAlgorithm = true;
+  The<GameEngine>().CreateNextVirtualRow();
+  The<GameNews>().boardReady.Raise();
+}
+
+void Main::Update() {
+  The<GameStake>().WatchEnd();
+  BoardLock& lock = The<BoardLock>();
+  turnIsOver_ = lock.GameCanRun() && TakeTurn();
+  lock.boardRests = turnIsOver_ && !The<GameData>().board.levelOver;  // nothing may open over the game's end
+  if (touchInputObject) touchInputObject->SetActive(lock.Holders(BoardLock::Touches) == 0);
+}
+
+// Whoever hears of the turn's end may give something for it: that is saved with the board, too.
+void Main::LateUpdate() {
+  AllOrNothing whole;
+  The<OnEventHandler>().Watch(turnIsOver_);
+  if (std::exchange(saveIsDue_, false)) SaveTurn();
+}
+
+bool Main::TakeTurn() {
+  AnimTimingManager& running = The<AnimTimingManager>();
+  if (running.AnimationInProgress()) {
+    gameIdle = false;
+    idleTimeCounter_ = 0;
+    return false;
+  }
+  if (!The<AnimManager>().AnimQueue.empty()) {
+    The<AnimManager>().ProcessAnimList();
+    return false;
+  }
+  if (node->world.clock.scale <= 0 || Settle() || CheckEnd()) return false;
+
+  if (checkDominantColor_->IsTriggered()) CheckOnceASecond();
+  GameData& game = The<GameData>();
+  if (!game.tutorialMode && !running.AnimationInProgress() && !game.board.levelOver) Rest();
+  return true;  // also when the game has just ended: what its last move earned is paid out now
+}
+
+void Main::FinishTurn() {
+  while (Settle()) continue;
+}
+
+bool Main::Settle() {
+  GameEngine& engine = The<GameEngine>();
+  GameLogic& logic = The<GameLogic>();
+  GameData& game = The<GameData>();
+  Board& board = game.board;
+  if (engine.FallFreeBricks() || engine.DestroyBricks()) return true;
+  if (game.Levels().LayStartingRows(board)) {
+    engine.ShowStartingRows();
+    return true;
+  }
+  if (!board.allowCreateRow) {
+    logic.CheckNthRow(logic.RowsToKeep() - 1);
+    if (board.isRevival == false) board.allowCreateRow = false;
+  }
+  if (game.activity.activityMainGameSuccess) game.activity.showPlus5Popup = false;
+  if (!std::exchange(board.allowCreateRow, false)) return false;
+  engine.CreateRowWithNextRow();
+  return true;
+}
+
+bool Main::CheckEnd() {
+  GameData& game = The<GameData>();
+  if (game.board.isRevival == true) {
+    game.board.isRevival.reset();
+    The<CanvasManager>().HideRevivalMessage();
+  }
+  if (game.board.IsActivity() && EndActivityLevel()) return false;
+
+  auto levelOver = The<GameLogic>().CheckLevelOver();
+  if (!levelOver) return false;
+  gameIdle = false;
+  auto spirits = game.now.helperSpiritRewardActive ? The<BoardEffects>().AnimHelperSpiritCombined() : nullptr;
+  if (spirits) {
+    The<AnimManager>().Enqueue(std::move(spirits));
+    return true;
+  }
+  if (*levelOver == false) return EndOverflow();
+  if (!game.gameOverActive) The<GUIManager>().ShowGameOverFull();
+  return false;
+}
+
+bool Main::EndActivityLevel() {
+  GameData& game = The<GameData>();
+  bool lost = The<GameLogic>().CheckLevelOver().has_value();
+  if (game.activity.showPlus5Popup && !lost) {
+    The<ActivityModePopupManager>().OpenPlus5StepPopup();  // which holds the game
+    game.now.currentGameExtraRevivalPresented = true;
+    return true;
+  }
+  if (!game.activity.activityMainGameSuccess) return false;
+  The<ActivityModePopupManager>().OpenSuccessPopup();
+  The<BoardLock>().End();
+  return true;
+}
+
+bool Main::EndOverflow() {
+  GameData& game = The<GameData>();
+  GUIManager& hud = The<GUIManager>();
+  if (!game.board.IsActivity() && game.now.currentGameExtraRevivalPresented) return true;
+  bool playedBefore = Player().count_TotalGameEnd > 0;
+  bool classic = game.board.gameMode == GameModeEnum::Normal;
+  bool boardCleared = game.board.isRevival == false;
+  if (!boardCleared) SaveFullBoard();
+  if (game.board.IsActivity()) The<GameStake>().Spend();
+  if (classic && playedBefore && The<GameLogic>().CanReviveInThisGame()) {
+    game.now.currentGameExtraRevivalPresented = true;
+    hud.FindAndAnimateCrashedBlocksForRevival();
+    return true;
+  }
+  hud.FindAndAnimateCrashedBlocksOnGameOver(boardCleared);
+  return false;
+}
+
+// Whoever is cut short before the results have paid finds it again, and the game ends once more.
+void Main::SaveFullBoard() {
+  auto& levelOver = The<GameData>().board.levelOver;
+  auto decided = std::exchange(levelOver, {});
+  The<IOManager>().SaveGameProgress();
+  levelOver = decided;
+}
+
+void Main::CheckOnceASecond() {
+  GameData& game = The<GameData>();
+  The<GameEngine>().FindDominantColorOnBoard();
+  if (game.tutorialMode && game.board.currentScore >= 1 && !The<AnimTimingManager>().AnimationInProgress()) {
+    game.tutorialMode = false;
+    The<GUIManager>().ShowTutorialEndWithCurtainAnimation();
+  }
+  if (!game.board.levelOver) The<GameLogic>().ManageDangerZone();
+}
+
+void Main::Rest() {
+  GameData& game = The<GameData>();
+  idleTimeCounter_ += node->world.clock.delta;
+  gameIdle = true;
+  // The tutorial may have interrupted a game, whose file must last until its end.
+  bool changed = game.now.brickIdCounter_LastSave != game.board.brickIdCounter || !game.now.earned.empty();
+  saveIsDue_ = changed && !The<TutorialGameScene>().IsShown();
+  if (idleTimeCounter_ < float(The<Random>().Range(3, 7))) return;
+  idleTimeCounter_ = 0;
+  The<GameEngine>().IdleAnimateOneBlock();
+}
+
+void Main::SaveTurn() {
+  GameData& game = The<GameData>();
+  bool newRow = game.now.brickIdCounter_LastSave != game.board.brickIdCounter;
+  The<IOManager>().SaveGameProgress();
+  The<RunningGame>().PayEarnings();  // those of a game that isn't kept
+  game.now.brickIdCounter_LastSave = game.board.brickIdCounter;
+  WinterUtility& winter = The<WinterUtility>();
+  if (newRow && game.IsWinter() && winter.DecideForFrozenBlock()) winter.FreezeOneBlock();
+}
+
+void Main::WearSkin() {
+  if (The<GameData>().gameOverActive) return;
+  The<GameEngine>().ShowNextRow();
+  The<GUIManager>().SetBackGroundBasedOnSkin(-1);
+  checkDominantColor_->TriggerNow();  // the collector wears it
+  RedrawBricks();
+}
+
+// Not while an effect plays: it must find the bricks that it has set out for.
+void Main::RedrawBricks() {
+  constexpr float patience = .1f;
+  if (The<AnimTimingManager>().AnimationInProgress()) return After(patience, [this] { RedrawBricks(); });
+  if (!The<GameData>().gameOverActive) The<GameEngine>().CreateRowsForSavedGame();  // eaten bricks stay eaten
+}
+
+void Main::BtnLevelIp_Clicked() {
+  GameData& game = The<GameData>();
+  LevelFlow& levels = game.Levels();
+  const LevelItem& next = levels.GetLevelItemToLoad(game.board.currentLevel + 1, false);
+  levels.LoadLevelData(game.board, next, LevelFlow::StartingRows::Lay);
+  The<GameEngine>().ShowStartingRows();
+  The<GUIManager>().WriteLevelUpToGUI();
+}
+
+void Main::QABtn_Add1000Score() {
+  GameData& game = The<GameData>();
+  if (!game.board.IsActivity()) game.board.currentScore += 5000;
+  game.Levels().CheckLevelUp(game.board);
+  The<GUIManager>().writeCurrentScoreToGUI();
+  The<LevelManager>().ShowLevelUps();
+}
+
+}  // namespace tumbro
