@@ -29,7 +29,7 @@ namespace tumbro {
 void PreparePlatform() {
   Templates& templates = The<Templates>();
   templates.onMade = Mirroring::Apply;
-  templates.Know<Camera, Canvas, ClipBox, FadeGroup, Image, Label, SortingGroup>();
+  templates.Know<Camera, Canvas, ClipBox, FadeGroup, Image, KeepSides, Label, SortingGroup>();
   templates.Know<Button, Toggle, Slider, ScrollView, Row, Column, Grid, TextInput, SafeArea, KeepShape>();
   templates.Know<Rig, RigLayer, Particles, MeshCombiner, SkinnedMeshCombiner>();
   templates.Know<Touchable, BoxCollider, CircleCollider, ContactSensor, Gestures>();

@@ -11,6 +11,7 @@
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
+#include "platform/paint/Mirroring.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Templates.h"
 #include "platform/widgets/Button.h"
@@ -28,13 +29,12 @@ Type PuzzleActivityHome::Describe() {
                        Field("LeftArrowButton", &P::LeftArrowButton), Field("RightArrowButton", &P::RightArrowButton),
                        Field("PuzzleRewardAnimation", &P::PuzzleRewardAnimation),
                        Field("PlayActivityButton", &P::PlayActivityButton), Field("CompletedText", &P::CompletedText),
-                       Field("txtLevel", &P::txtLevel), Field("LockMask", &P::LockMask), Field("energy", &P::energy)},
+                       Field("txtLevel", &P::txtLevel), Field("LockMask", &P::LockMask)},
                       {Operation("SelectPrevious", &P::SelectPrevious), Operation("SelectNext", &P::SelectNext),
                        Operation("PlayLevel", &P::PlayLevel), Operation("PlayPuzzleGame", &P::PlayPuzzleGame)});
 }
 
 void PuzzleActivityHome::Started() {
-  if (The<Templates>().Has("activity/EnergyBar")) The<Templates>().Make("activity/EnergyBar", *energy);
   bool won = The<GameData>().activity.needPlayPuzzleRewardAnimation;
   AddEntries();
   Select(Player().currentSelectingPuzzleID);
@@ -107,13 +107,15 @@ void PuzzleActivityHome::Select(int index) {
 // The neighbours peek in from both sides, smaller.
 void PuzzleActivityHome::Place(bool gliding) {
   constexpr float apart = 716, middle = 180, small = .8f, higher = 32, seconds = .26f;
+  int forward = int(Mirroring::Sign(*Mover));
   for (int i = 0; i < int(PuzzleLevelEntryList.size()); ++i) {
     PuzzleLevelEntry& entry = *PuzzleLevelEntryList[i];
     Node& picture = *entry.node;
     bool chosen = i == selected_;
-    entry.Present(i - selected_);
+    int place = forward * (i - selected_);
+    entry.Present(place);
     picture.Get<FadeGroup>()->touchable = chosen;
-    Vec2 position{apart * float(i - selected_), chosen ? middle : middle + higher};
+    Vec2 position{apart * float(place), chosen ? middle : middle + higher};
     Vec2 scale = chosen ? Vec2{1, 1} : Vec2{small, small};
     The<Tweens>().Cancel(picture);
     if (gliding) {

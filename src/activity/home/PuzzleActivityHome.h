@@ -18,7 +18,6 @@ class PuzzleActivityHome final : public Component {
   Ref<Node> PuzzleRewardAnimation, PlayActivityButton, CompletedText;
   Ref<Label> txtLevel;
   Ref<Node> LockMask;  // over the level's button, until the picture before is finished
-  Ref<Node> energy;    // the counter's place
 
   void SelectPrevious() { Select(selected_ - 1); }
   void SelectNext() { Select(selected_ + 1); }

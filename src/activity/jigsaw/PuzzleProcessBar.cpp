@@ -5,6 +5,7 @@
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
+#include "platform/paint/Mirroring.h"
 #include "platform/scene/Templates.h"
 #include "progression/gifts/BasicRewardItem.h"
 
@@ -48,7 +49,8 @@ void PuzzleProcessBar::Init(const PuzzleProgress& progress) {
   for (int layer = 0; layer < int(art.layers.size()); ++layer) {
     int need = progress.FirstOf(layer + 1);
     Node& made = The<Templates>().Make("activity/CheckPoint"_template, *CheckPointContainer);
-    made.place.anchorMin.x = made.place.anchorMax.x = float(need) / float(_totalNeedValue);
+    float share = float(need) / float(_totalNeedValue);
+    made.place.anchorMin.x = made.place.anchorMax.x = Mirroring::Concerns(made) ? 1 - share : share;
     _checkPointShowNeedValues.push_back(need);
     _checkPointList.push_back(made.Get<PuzzleProcessCheckPoint>());
     _checkPointList.back()->Init(eachHasOne ? art.prizes[layer] : PuzzleArt::Prize{});

@@ -34,6 +34,7 @@ bool HoldsACorner(const Place& place) {
 // True if there is something to read or to press in it, or that points from one thing to the next. What only adorns a
 // corner was drawn for that one.
 bool TurnInside(Node& node, bool onCanvas) {
+  if (node.Get<KeepSides>()) return true;
   onCanvas = onCanvas || node.Get<Canvas>();
   auto* picture = node.Get<Image>();
   bool points = picture && The<Mirroring>().pictures.contains(picture->sprite);

@@ -5,9 +5,10 @@
 #include <set>
 #include <string>
 
-namespace tumbro {
+#include "platform/base/Describe.h"
+#include "platform/scene/Component.h"
 
-class Node;
+namespace tumbro {
 
 struct Mirroring {
   std::set<std::string, std::less<>> pictures;  // those that point or have a side: they turn round, too
@@ -15,6 +16,11 @@ struct Mirroring {
   static bool Concerns(const Node&);
   static float Sign(const Node& node) { return Concerns(node) ? -1 : 1; }  // for places that code gives to it
   static void Apply(Node& top);  // to what a template has just made
+};
+
+// On a drawing some parts of which can be read or pressed: all stay where they were drawn.
+struct KeepSides final : Component {
+  static Type Describe() { return Described<KeepSides>("KeepSides", {}); }
 };
 
 }  // namespace tumbro

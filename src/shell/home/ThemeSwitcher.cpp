@@ -7,6 +7,7 @@
 #include "hud/results/ModesManager.h"
 #include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
+#include "platform/paint/Mirroring.h"
 #include "platform/paint/Screen.h"
 #include "platform/scene/Scenes.h"
 #include "toolkit/animations/Arrival.h"
@@ -50,6 +51,7 @@ void ThemeSwitcher::Created() {
   currentTheme = ActiveTheme();
   StoreTheme(currentTheme);
   strip_ = float(currentTheme);
+  forward_ = Mirroring::Sign(*node);
   boardShare_ = currentTheme != HomeTheme::Activity;
   Place();
   CrossFade(0);
@@ -70,7 +72,7 @@ void ThemeSwitcher::Dragged(const Pointer& pointer) {
   if (!ready_ || !pointer.travelled) return;
   dragged_ = true;
   mouseX_ = pointer.position.x;
-  float way = Widths(mouseX_ - startMouseX_);
+  float way = forward_ * Widths(mouseX_ - startMouseX_);
   if (currentTheme == HomeTheme::Activity) way = std::min(way, impossibleMovementThreshold);
   if (int(currentTheme) == int(last)) way = std::max(way, -impossibleMovementThreshold);
   wanted_ = positionOnStart_ - way;
@@ -86,8 +88,8 @@ void ThemeSwitcher::Cancelled(const Pointer& pointer) {
 
 void ThemeSwitcher::EndDrag(const Pointer& pointer) {
   if (!std::exchange(dragged_, false)) return;
-  int flick = flick_.Verdict(pointer.position.x, The<Screen>().width);
-  float way = Widths(pointer.position.x - startMouseX_);
+  int flick = int(forward_) * flick_.Verdict(pointer.position.x, The<Screen>().width);
+  float way = forward_ * Widths(pointer.position.x - startMouseX_);
   int theme = int(currentTheme);
   if ((flick < 0 || way < -transferThreshold) && theme < int(last)) return ChangeTheme(theme + 1);
   if ((flick > 0 || way > transferThreshold) && theme > 0) return ChangeTheme(theme - 1);
@@ -173,7 +175,7 @@ void ThemeSwitcher::Place() {
   float width = node->Extent().x;
   for (size_t i = 0; i < Themes.size(); ++i) {
     float away = float(i) - strip_;
-    Themes[i]->place.position.x = away * width;
+    Themes[i]->place.position.x = forward_ * away * width;
     Show(*Themes[i], std::abs(away) < 1);
   }
   if (!winter) return;

@@ -48,6 +48,7 @@ class ThemeSwitcher final : public Touchable {
   void CrossFade(float seconds);
 
   HomeTheme currentTheme = HomeTheme::Classic;
+  float forward_ = 1;          // where the next theme lies: -1 is to the left
   float strip_ = 0;            // the theme that is in the middle; between two while it moves
   float positionOnStart_ = 0;  // of the drag, or of the glide
   float startMouseX_ = 0;      // pixels

@@ -7,6 +7,7 @@
 #include "platform/base/Services.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
+#include "platform/paint/Mirroring.h"
 #include "toolkit/sound/SoundTrigger.h"
 #include "village/VillageNews.h"
 #include "village/announcer/Announcer.h"
@@ -82,9 +83,10 @@ void MapElement::WriteName(bool complete) {
   Node& plank = IsUnlocked() ? *namePlank : *lockedNamePlank;
   auto* nameText = plank.GetBelow<Label>();
   nameText->SetText(std::to_string(tribeIndex + 1) + ". " + Texts::Get(DataOf(tribeIndex).NameKey()));
-  nameText->node->place.position.x = complete ? 10 : 0;
+  float beginning = -Mirroring::Sign(*node);  // where the star hangs
+  nameText->node->place.position.x = complete ? -10 * beginning : 0;
   plank.place.size.x = nameText->NaturalSize().x + edges;
-  star->place.position.x = -plank.place.size.x / 2 + 8;
+  star->place.position.x = beginning * (plank.place.size.x / 2 - 8);
 }
 
 void MapElement::UpdateTribeProgress() {

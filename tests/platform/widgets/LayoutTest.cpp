@@ -79,7 +79,12 @@ TEST_F(LayoutTest, InArabicWhatIsReadBeginsAtTheRight) {
   arrow.Add<Image>().sprite = "arrow";
   arrow.place.position = {50, 0};
   arrow.place.rotation = -90;
+  Node& badge = words.Add("figure").Add("badge");
+  badge.place.position = {70, 0};
+  badge.Add<Label>();
+  badge.Parent()->Add<KeepSides>();
   Mirroring::Apply(box);
+  EXPECT_EQ(badge.place.position.x, 70);
   EXPECT_EQ(arrow.place.position.x, -50);
   EXPECT_EQ(arrow.place.rotation, 90) << "turned round, it still points down";
   EXPECT_EQ(Places(), "240,960 0,0 ");
