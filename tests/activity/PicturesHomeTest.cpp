@@ -40,6 +40,9 @@ TEST_F(PicturesHome, AWonPieceArrivesBeforeItIsCounted) {
   EXPECT_EQ(Count(0), "3/13");
   Pass(1);
   EXPECT_EQ(The<Attention>().Holders(), 0);
+  const auto& home = *The<World>().FindComponent<PuzzleActivityHome>();
+  Vec2 left = home.PuzzleRewardAnimation->WorldPosition() - home.FirstPuzzleButton()->WorldPosition();
+  EXPECT_LT(left.Length(), .01f);
 }
 
 TEST_F(PicturesHome, PlacedPiecesAreInColourAndNothingIsHiddenByThem) {

@@ -41,7 +41,7 @@ void PreparePictures() {
   templates.Know<PuzzleActivityHome, PuzzleLevelEntry, ActivityUITutorial>();
   templates
       .Know<PuzzleGameMain, PuzzlePicture, PuzzleBox, PuzzleContainer, PuzzleProcessBar, PuzzleProcessCheckPoint>();
-  templates.Know<PuzzleHint, PuzzleFinale>();
+  templates.Know<PuzzleHint, PuzzleFinale, LayerPurse>();
   The<HomePlaces>().Add(HomePlace::Pictures, 10, "activity/Pictures"_template);
   AddDeveloperTool("Picture level", PlayNextLevel, "Game");
   PrepareLevelTools();

@@ -59,22 +59,21 @@ const Node* PuzzleActivityHome::FirstPuzzleButton() const {
 
 void PuzzleActivityHome::LetPieceFly() {
   constexpr float grows = .5f, flies = .6f;
-  constexpr float rests = float(PuzzleLevelEntry::WaitForPuzzleRewardAnimationTime) - grows - flies;
+  constexpr float leaves = float(PuzzleLevelEntry::WaitForPuzzleRewardAnimationTime) - flies;
   Node& piece = *PuzzleRewardAnimation;
-  Node& button = *PuzzleLevelEntryList[selected_]->PlayPuzzleGameButton;
-  Tweens& tweens = The<Tweens>();
   The<Attention>().Hold(piece);
   piece.place.scale = {};
-  tweens.ScaleTo(piece, {1.6f, 1.6f}, grows).Eased(ease::OutBack);
-  tweens.ScaleTo(piece, {.4f, .4f}, flies).Delayed(grows + rests).Eased(ease::InQuad);
-  tweens.MoveToWorld(piece, button.WorldPosition(), flies)
-      .Delayed(grows + rests)
-      .Eased(ease::InQuad)
-      .OnComplete([this, &button] {
-        The<Attention>().Release(*PuzzleRewardAnimation);
-        PuzzleRewardAnimation->SetActive(false);
-        The<Tweens>().PunchScale(button, {.14f, .14f}, .35f);
-      });
+  The<Tweens>().ScaleTo(piece, {1.6f, 1.6f}, grows).Eased(ease::OutBack);
+  // Only now the button hangs in its place.
+  The<Tweens>().Wait(piece, leaves).OnComplete([this, &piece] {
+    Node& button = *PuzzleLevelEntryList[selected_]->PlayPuzzleGameButton;
+    The<Tweens>().ScaleTo(piece, {.4f, .4f}, flies).Eased(ease::InQuad);
+    The<Tweens>().MoveToWorld(piece, button.WorldPosition(), flies).Eased(ease::InQuad).OnComplete([&piece, &button] {
+      The<Attention>().Release(piece);
+      piece.SetActive(false);
+      The<Tweens>().PunchScale(button, {.14f, .14f}, .35f);
+    });
+  });
 }
 
 void PuzzleActivityHome::AddEntries() {

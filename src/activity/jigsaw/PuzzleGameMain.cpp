@@ -119,10 +119,13 @@ void PuzzleGameMain::PlayGetPuzzleRewardAnimation(const PuzzleArt::Prize& reward
   icon.Get<Image>()->sprite = PictureOf(reward.kind);
   icon.Child("number")->Get<Label>()->SetText("+" + std::to_string(reward.amount));
   icon.place.scale = {};
+  PuzzleRewardEndPos->Open(reward.kind, reward.amount);
   The<Tweens>().ScaleTo(icon, {1, 1}, grows).Eased(ease::OutBounce).OnComplete([this, &icon] {
     The<SoundTrigger>().PlayGemsEarned();
+    Vec2 purse = PuzzleRewardEndPos->icon->node->WorldPosition();
     The<Tweens>().ScaleTo(icon, {.3f, .3f}, flies).Delayed(rests);
-    The<Tweens>().MoveToWorld(icon, PuzzleRewardEndPos->WorldPosition(), flies).Delayed(rests).OnComplete([&icon] {
+    The<Tweens>().MoveToWorld(icon, purse, flies).Delayed(rests).OnComplete([this, &icon] {
+      PuzzleRewardEndPos->Receive();
       icon.world.Destroy(icon);
     });
   });

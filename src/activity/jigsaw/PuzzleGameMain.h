@@ -2,6 +2,7 @@
 #pragma once
 #include <optional>
 
+#include "activity/jigsaw/LayerPurse.h"
 #include "activity/jigsaw/PuzzleBox.h"
 #include "activity/jigsaw/PuzzleHint.h"
 #include "activity/jigsaw/PuzzlePicture.h"
@@ -17,7 +18,8 @@ class PuzzleGameMain final : public Component {
   Ref<tumbro::PuzzleBox> PuzzleBox;
   Ref<PuzzlePicture> PuzzleContent;
   Ref<PuzzleProcessBar> ProcessBar;
-  Ref<Node> PuzzleRewardGroup, PuzzleRewardEndPos;  // a layer's reward flies from the first to the other
+  Ref<Node> PuzzleRewardGroup;  // a layer's reward flies from there
+  Ref<LayerPurse> PuzzleRewardEndPos;
   Ref<PuzzleHint> ActivityUITutorial_Puzzle;
   Ref<Node> btnNext;  // only when there is another picture
 

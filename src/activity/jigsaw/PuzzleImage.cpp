@@ -39,7 +39,8 @@ void PuzzleImage::CompleteThisPuzzlePiece() {
 float PuzzleImage::Outside(Vec2 world) const {
   Placement placed = node->Parent()->Placed();
   Vec2 way = (world - placed.toWorld * node->place.position) / placed.toWorld.a;
-  Vec2 reach = piece->node->place.size * (SizeOfPicture * PuzzleImageCheckScale / 2);
+  Vec2 size = piece->node->place.size * SizeOfPicture;
+  Vec2 reach = Vec2{std::max(size.x, LeastSize), std::max(size.y, LeastSize)} * (PuzzleImageCheckScale / 2);
   return Vec2{std::max(std::abs(way.x) - reach.x, 0.f), std::max(std::abs(way.y) - reach.y, 0.f)}.Length();
 }
 

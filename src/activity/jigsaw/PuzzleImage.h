@@ -10,6 +10,7 @@ class PuzzleImage final : public Component {
   static constexpr float GlowMinDistance = 75, GlowMaxDistance = 15;  // art pixels from where it would snap in
   static constexpr float PuzzleImageCheckScale = 3;                   // it snaps in within 1.5 sizes to each side
   static constexpr float SizeOfPicture = .2f;                         // a piece's size to the hand, as a share
+  static constexpr float LeastSize = 60;                              // small and flat ones must be easy to hit too
 
   int puzzleId = 0;  // counted from 0
   Ref<Image> piece, sketch, glow;

@@ -7,7 +7,10 @@
 #include "engine/state/GameStake.h"
 #include "engine/turn/LevelManager.h"
 #include "engine/turn/Main.h"
+#include "platform/base/Named.h"
 #include "platform/base/Services.h"
+#include "platform/motion/Tweens.h"
+#include "platform/scene/Templates.h"
 #include "progression/quests/FlyingIcon.h"
 #include "toolkit/services/SingletonManager.h"
 
@@ -44,6 +47,32 @@ void ActivityGameReferences::Quitting() {
 QuestUI* ActivityGameReferences::Goal(size_t goal) const {
   const auto& displays = QuestUIContainer->node->Children();
   return goal < displays.size() ? displays[goal]->Get<QuestUI>() : nullptr;
+}
+
+void ActivityGameReferences::LetGoalsTakePlace() {
+  constexpr float large = 1.9f, between = 200, oneByOne = .08f, grows = .35f, leaves = .95f, flies = .45f;
+  Node& stage = The<Templates>().Make("activity/StartingGoals"_template, node->world.Scene());
+  Copies& goals = *stage.GetBelow<Copies>();
+  ShowGoals(goals, The<ActivityMainGame>().Referee(), GoalNumbers::Targets);
+  Tweens& tweens = The<Tweens>();
+  const auto& icons = goals.node->Children();
+  for (size_t i = 0; i < icons.size(); ++i) {
+    Node& icon = *icons[i];
+    Node& display = *Goal(i)->node;
+    float later = oneByOne * float(i);
+    icon.place.position = {between * (float(i) - float(icons.size() - 1) / 2), 0};
+    icon.place.scale = {};
+    tweens.ScaleTo(icon, {large, large}, grows).Delayed(later).Eased(ease::OutBack);
+    tweens.ScaleTo(icon, {1, 1}, flies).Delayed(leaves + later).Eased(ease::InQuad);
+    tweens.MoveToWorld(icon, display.WorldPosition(), flies)
+        .Delayed(leaves + later)
+        .Eased(ease::InQuad)
+        .OnComplete([&icon, &display] {
+          icon.SetActive(false);
+          The<Tweens>().PunchScale(display, {.2f, .2f}, .3f);
+        });
+  }
+  tweens.Wait(stage, 2).OnComplete([&stage] { stage.world.Destroy(stage); });
 }
 
 void ActivityGameReferences::CountGoal(size_t goal, Vec2 from) {

@@ -12,6 +12,7 @@ class ActivityGameReferences final : public Component {
   Ref<Node> MonsterMouth;  // hidden where the board can't overflow
 
   QuestUI* Goal(size_t) const;
+  void LetGoalsTakePlace();  // while the word that starts the game is on its way
 
   void Created() override;
   void Started() override;

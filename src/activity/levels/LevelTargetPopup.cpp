@@ -1,5 +1,6 @@
 #include "activity/levels/LevelTargetPopup.h"
 
+#include "activity/levels/ActivityGameReferences.h"
 #include "activity/levels/ActivityMainGame.h"
 #include "activity/levels/ActivityPopups.h"
 #include "analytics/DORevora.h"
@@ -9,6 +10,7 @@
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
 #include "platform/files/Texts.h"
+#include "platform/scene/World.h"
 #include "toolkit/dialogs/GUIEventListener.h"
 #include "toolkit/dialogs/UILoader.h"
 
@@ -80,6 +82,7 @@ void ShowTutorialOrEnterGame() {
     auto* panel = UILoader::Instance().PushDialog<TutorialActivity>("activity/TutorialActivity"_template);
     if (panel) return panel->SetUp(i);
   }
+  if (auto* scene = The<World>().FindComponent<ActivityGameReferences>()) scene->LetGoalsTakePlace();
   The<GUIManager>().ShowLevelStartModal();
 }
 

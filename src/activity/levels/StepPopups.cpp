@@ -18,7 +18,7 @@ Type StepOffer::Describe() {
   using P = StepOffer;
   return Described<P>("StepOffer",
                       {Field("StepNumText", &P::StepNumText), Field("DiamondNumText", &P::DiamondNumText),
-                       Field("TargetIconContainer", &P::TargetIconContainer)},
+                       Field("TargetIconContainer", &P::TargetIconContainer), Field("message", &P::message)},
                       {}, TypeOf<ActivityPopup>());
 }
 
@@ -28,6 +28,7 @@ void StepOffer::OnDialogEnabled() {
   const PlusStep5Config& offer = level.GetCurrentPlusStep5Config();
   if (StepNumText) StepNumText->SetText("+" + std::to_string(offer.stepNum));
   DiamondNumText->SetText(std::to_string(offer.price));
+  message->SetText(Words(level.Referee().NearlyComplete()));
   if (TargetIconContainer) ShowGoals(*TargetIconContainer, level.Referee(), GoalNumbers::Remaining);
   ShowMonster(MonsterMood::Hungry);
 }
@@ -43,15 +44,12 @@ void StepOffer::Confirm() {
 }
 
 Type Plus5StepPopup::Describe() {
-  return Described<Plus5StepPopup>(
-      "Plus5StepPopup",
-      {Field("PlusStepIcon", &Plus5StepPopup::PlusStepIcon), Field("message", &Plus5StepPopup::message)}, {},
-      TypeOf<StepOffer>());
+  return Described<Plus5StepPopup>("Plus5StepPopup", {Field("PlusStepIcon", &Plus5StepPopup::PlusStepIcon)}, {},
+                                   TypeOf<StepOffer>());
 }
 
 void Plus5StepPopup::OnDialogEnabled() {
   StepOffer::OnDialogEnabled();
-  message->SetText(Texts::Get(The<ActivityMainGame>().Referee().NearlyComplete() ? "txt_FewToGo" : "txt_StillToGo"));
   The<SoundTrigger>().PlayActivityModePlusStepPopupOpen();
   PlusStepIcon->place.scale = {0, 0};
   The<Tweens>().ScaleTo(*PlusStepIcon, {1, 1}, .35f).Delayed(.2f).Eased(ease::OutBack);
@@ -59,6 +57,10 @@ void Plus5StepPopup::OnDialogEnabled() {
 
 void Plus5StepPopup::OnCloseAnimComplete() {
   OpenPersuadePopup();
+}
+
+std::string Plus5StepPopup::Words(bool nearlyThere) const {
+  return Texts::Get(nearlyThere ? "txt_FewToGo" : "txt_StillToGo");
 }
 
 int32_t& Plus5StepPopup::Bought() const {
@@ -73,6 +75,10 @@ void PersuadePopup::OnCloseAnimComplete() {
   The<DORevora>().LogActivityLevelEnd(0, The<ActivityMainGame>().Referee().stepNumberCurrent);
   The<GameData>().activity.showPlus5Popup = false;
   The<GUIEventListener>().GoHome();
+}
+
+std::string PersuadePopup::Words(bool nearlyThere) const {
+  return Texts::Get(nearlyThere ? "txt_StepsPersuade" : "txt_PieceMissingInfo");
 }
 
 int32_t& PersuadePopup::Bought() const {

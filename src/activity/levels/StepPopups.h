@@ -12,11 +12,13 @@ class StepOffer : public ActivityPopup {
   Ref<Label> StepNumText;
   Ref<Label> DiamondNumText;
   Ref<Copies> TargetIconContainer;
+  Ref<Label> message;
 
   void Confirm() override;
 
  protected:
   void OnDialogEnabled() override;
+  virtual std::string Words(bool nearlyThere) const = 0;
   virtual int32_t& Bought() const = 0;  // the reports' counter
 };
 
@@ -25,11 +27,11 @@ class Plus5StepPopup final : public StepOffer {
   static Type Describe();
 
   Ref<Node> PlusStepIcon;
-  Ref<Label> message;
 
  protected:
   void OnDialogEnabled() override;
   void OnCloseAnimComplete() override;
+  std::string Words(bool nearlyThere) const override;
   int32_t& Bought() const override;
 };
 
@@ -39,6 +41,7 @@ class PersuadePopup final : public StepOffer {
 
  protected:
   void OnCloseAnimComplete() override;
+  std::string Words(bool nearlyThere) const override;
   int32_t& Bought() const override;
 };
 

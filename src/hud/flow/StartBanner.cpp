@@ -1,10 +1,12 @@
 #include "hud/flow/StartBanner.h"
 
 #include "engine/outside/CanvasManager.h"
+#include <algorithm>
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Groups.h"
+#include "platform/scene/Scenes.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/sound/SoundTrigger.h"
@@ -43,7 +45,8 @@ void StartBanner::Started() {
   shade->Get<FadeGroup>()->alpha = 0;
   The<Tweens>().FadeTo(*shade, 1, coverLeaves);
   band->place.scale = {1, 0};
-  The<Tweens>().Wait(*this, coverLeaves).OnComplete([this] { Open(); });
+  float hidden = std::max(coverLeaves - float(The<Scenes>().SinceLoaded()), 0.f);
+  The<Tweens>().Wait(*this, hidden).OnComplete([this] { Open(); });
 }
 
 void StartBanner::Open() {

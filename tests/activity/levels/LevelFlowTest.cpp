@@ -156,6 +156,7 @@ TEST_F(LevelFlow, StepsAreOfferedTwice) {
   Pass(1);
   Back();  // refused
   ASSERT_TRUE(Shown<PersuadePopup>());
+  EXPECT_EQ(Part<PersuadePopup>().message->text, Texts::Get("txt_PieceMissingInfo")) << "nothing is close yet";
   Confirm<PersuadePopup>();
   EXPECT_EQ(level.Referee().stepNumberCurrent, 5);
   EXPECT_EQ(player.gems, 40);

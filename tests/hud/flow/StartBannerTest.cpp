@@ -10,7 +10,7 @@ TEST_F(GameScreen, TheGameBeginsWithItsGoWhetherOrNotThereAreLines) {
   Pass(5);  // the game's own
   for (const char* line : {"Best score:", ""}) {
     StartBanner::Show(line, "");
-    Pass(1.8);
+    Pass(1.5);
     EXPECT_FALSE(The<World>().Find("txtGameStartThird")) << line;
     Pass(.2);
     EXPECT_TRUE(The<World>().Find("txtGameStartThird")) << line;
