@@ -101,7 +101,8 @@ void BoosterBought(BoosterName name, int amount, int32_t gems) {
 }
 
 void RewardGranted(const Reward& reward) {
-  if (reward.kind == RewardKind::Gem) GemsEarned(reward.amount, reward.source);
+  bool ofPicture = reward.source == GemEarnedSources::Puzzle;  // no source that those who count gems know
+  if (reward.kind == RewardKind::Gem && !ofPicture) GemsEarned(reward.amount, reward.source);
   auto booster = BoosterOf(reward.kind);
   if (!booster || reward.source == GemEarnedSources::Purchase) return;  // `BoosterBought` reports those
   The<DORevora>().GetBooster(*booster, reward.amount);

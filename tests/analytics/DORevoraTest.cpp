@@ -5,6 +5,8 @@
 #include "persistence/FinancialHelper.h"
 #include "persistence/Player.h"
 #include "persistence/PlayerRecords.h"
+#include "persistence/Rewards.h"
+#include "persistence/records/RewardKind.h"
 #include "toolkit/dialogs/BoardLock.h"
 
 namespace tumbro {
@@ -40,6 +42,10 @@ TEST_F(DORevoraTest, TellsWhatItIsAsked) {
       {[](auto& game) { game.LogThemeSelected(Reports::ThemeSelectionButton::HOME, "shaman"); },
        "theme source=HOME step=SELECT type=SHAMAN type_str=SHAMAN; "},
       {[](auto& game) { game.LogSkinSelected(3); }, ""},  // there is none
+      {[](auto&) {
+         Grant({{RewardKind::Gem, 5, GemEarnedSources::Puzzle}});
+       },
+       ""},
       {[](auto&) { The<GameLog>().LogCollectShamo(1, "Great Hut", 2, 3, 4, 5); },
        "building step=COLLECT building=Great_Hut tribe:1 building_level:2 shamo:3 gem:4 wisdom_point:5; "},
       {[](auto& game) {

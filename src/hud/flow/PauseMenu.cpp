@@ -149,6 +149,7 @@ void PauseMenu::GameEndChallenge_Confirmed() {
   auto* main = SingletonManager::Get<Main>();
   if (isHiding || !main) return;
   The<GUIManager>().DisableBoardAlarm(false);
+  The<DORevora>().LogGameEnd(DORevora::GameEndReason::EXIT, The<GameData>().board.currentScore);
   Hide();
   The<BoardLock>().End();
   The<GameData>().board.levelOver = true;  // whoever is cut short from here on is paid

@@ -39,7 +39,7 @@ void BasicRewardItem::MultiplyRewardBy(int32_t factor) {
   int32_t before = reward_.amount;
   reward_.amount *= factor;
   The<SoundTrigger>().PlayCountReward();
-  auto write = [this](float amount) { myText->SetText("x" + std::to_string(int32_t(amount))); };
+  auto write = [this](float amount) { myText->SetText(std::to_string(int32_t(amount))); };
   The<Tweens>().ValueTo(*this, float(before), float(reward_.amount), seconds, write);
   After(seconds + pause, [this] {
     The<SoundTrigger>().PlayQuestFTUE_Item();

@@ -20,7 +20,8 @@ bool CanBeDone(const QuestDefiner_::Definition& quest) {
 Type QuestDefiner_::Definition::Describe() {
   return Described<Definition>(
       "Quest", {Field("Type", &Definition::type).Attribute(), Field("Value", &Definition::expectedValue).Attribute(),
-                Field("Target", &Definition::threshold).Attribute()});
+                Field("Target", &Definition::threshold).Attribute(),
+                Field("Description", &Definition::description).Attribute()});
 }
 
 Type QuestDefiner_::Difficulty::Describe() {
@@ -34,7 +35,11 @@ Type QuestDefiner_::Describe() {
 }
 
 Quest QuestDefiner_::Definition::ToQuest() const {
-  return {.expectedValue = expectedValue, .type = type, .threshold = threshold, .thresholdTemp = threshold};
+  return {.description = description,
+          .expectedValue = expectedValue,
+          .type = type,
+          .threshold = threshold,
+          .thresholdTemp = threshold};
 }
 
 std::string QuestDefiner_::FindFault() const {

@@ -19,6 +19,7 @@ class QuestDefiner_ {
     QuestType type = QuestType::Color;
     std::string expectedValue;
     int32_t threshold = 0;
+    std::string description;  // for designers
     int32_t sourceLine = 0;
 
     Quest ToQuest() const;

@@ -99,7 +99,9 @@ std::optional<double> BattlePassManager::GetRemainingTime() {
 std::optional<bool> BattlePassManager::IsSeasonFinished(int32_t seasonId) {
   const BattlePassScheduleItem* season = The<BattlePassSchedule_>().Find(seasonId);
   if (!HasCurrentTime() || !season) return {};
-  return The<TimeManager_>().GetCurrentTime() > season->endTimeDT;
+  DateTime now = The<TimeManager_>().GetCurrentTime();
+  LogInfo("###IsSeasonFinished: seasonId:" + std::to_string(seasonId) + " now:" + now.ToText());
+  return now > season->endTimeDT;
 }
 
 int32_t BattlePassManager::GetLevel() const {

@@ -15,14 +15,14 @@
 namespace tumbro {
 namespace {
 
-void ReadTimes(BattlePassScheduleItem& item) {
+void ReadTimes(BattlePassScheduleItem& item, size_t position) {
   auto start = FromDateText(item.startTime), end = FromDateText(item.endTime);
   if (start && end) {
     item.startTimeDT = *start;
     item.endTimeDT = *end;
   } else {
-    LogError("season " + std::to_string(item.id) + " never runs: \"" + item.startTime + "\" or \"" + item.endTime +
-             "\" is no date");
+    LogError("in the item " + std::to_string(position) + " with the id: " + std::to_string(item.id) +
+             " startTime and dateTime is not convertable to dateTime");
   }
 }
 
@@ -104,12 +104,13 @@ void BattlePassSchedule_::Init() {
   for (const BattlePassInfo_& each : roads) {
     for (const BattlePassInfo_::Info& stage : each.info) {
       if (stage.starInNeed > many)
-        LogWarning("road " + each.name + " has a stage that needs " + std::to_string(stage.starInNeed) + " stars");
+        LogWarning("********** It seems wrong data, big number for battlepass starThreshold " +
+                   std::to_string(stage.starInNeed));
     }
   }
-  for (BattlePassScheduleItem& item : items) {
-    ReadTimes(item);
-    item.info = FindRoad(item.road);
+  for (size_t i = 0; i < items.size(); i++) {
+    ReadTimes(items[i], i);
+    items[i].info = FindRoad(items[i].road);
   }
   ReadQuests();
 }

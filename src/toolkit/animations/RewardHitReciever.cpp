@@ -12,8 +12,8 @@ namespace tumbro {
 
 Type RewardHitReciever::Describe() {
   using R = RewardHitReciever;
-  return Described<R>("RewardHitReciever", {Field("myTypes", &R::myTypes), Field("usage", &R::usage)}, {},
-                      TypeOf<HitReciever>());
+  return Described<R>("RewardHitReciever", {Field("myTypes", &R::myTypes), Field("usage", &R::usage)},
+                      {Operation("ShowHappyScaleAnimation", &R::ShowHappyScaleAnimation)}, TypeOf<HitReciever>());
 }
 
 RewardHitReciever* RewardHitReciever::Of(RewardKind kind) {
@@ -39,6 +39,10 @@ void RewardHitReciever::OnReceive(Vec2 hitPosition) {
   constexpr float seconds = .35f;
   The<Tweens>().PunchScale(*node, {.14f, -.1f}, seconds);
   ShowParticle(hitPosition);
+}
+
+void RewardHitReciever::ShowHappyScaleAnimation() {
+  if (auto* happy = node->Get<BaseAnimation>()) happy->ShowAnimation();
 }
 
 }  // namespace tumbro

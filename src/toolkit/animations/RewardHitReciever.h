@@ -20,6 +20,7 @@ class RewardHitReciever final : public HitReciever {
 
   void Created() override;
   void OnReceive(Vec2 hitPosition) override;
+  void ShowHappyScaleAnimation();  // that of its own node, if it has one
 
  private:
   bool IsUsed() const;

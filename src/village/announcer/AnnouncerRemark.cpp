@@ -6,6 +6,21 @@
 
 namespace tumbro {
 
+// So templates name the tribes.
+EnumNames<AnnouncerRemark::TribeNames> Names(AnnouncerRemark::TribeNames*) {
+  EnumNames<AnnouncerRemark::TribeNames> names;
+  int id = int(AnnouncerRemark::TribeNames::overall);
+  for (const char* name :
+       {"overall",      "classic",         "cat",        "Beach",         "HotPot",         "ChineseVillage",
+        "Egypt",        "Mushroom",        "Desert",     "Park",          "BlackSmith",     "FarmVillage",
+        "CandyTown",    "Pumpkin",         "Sumarine",   "snowVillage",   "CastleInTheSky", "MechanicalTribe",
+        "PirateIsland", "UndergroundMine", "SacredTown", "PenguinIsland", "Bistro",         "UndergroundCity",
+        "Circus",       "RainForest",      "BakeryTown", "ToyFactory"}) {
+    names.push_back({name, AnnouncerRemark::TribeNames(id++)});
+  }
+  return names;
+}
+
 Type AnnouncerRemark::Describe() {
   return Described<AnnouncerRemark>(
       "AnnouncerRemark", {Field("name", &AnnouncerRemark::name_), Field("newArrow", &AnnouncerRemark::newArrow)});
@@ -18,7 +33,8 @@ void AnnouncerRemark::Started() {
 
 void AnnouncerRemark::Show() {
   Announcer& announcer = The<Announcer>();
-  newArrow->SetActive(name_ == overall ? announcer.CanUpgradeSomewhere() : announcer.CanUpgradeIn(name_));
+  bool anywhere = name_ == TribeNames::overall;
+  newArrow->SetActive(anywhere ? announcer.CanUpgradeSomewhere() : announcer.CanUpgradeIn(int(name_)));
 }
 
 }  // namespace tumbro

@@ -1,4 +1,6 @@
 #pragma once
+#include <cstdint>
+
 #include "platform/base/Describe.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Node.h"
@@ -8,10 +10,10 @@ namespace tumbro {
 // An arrow that says: there is a building that you can upgrade now.
 class AnnouncerRemark final : public Component {
  public:
-  static constexpr int overall = -1;
+  enum class TribeNames : int32_t { overall = -1 };  // in any tribe; else the tribe's id
   static Type Describe();
 
-  int name_ = overall;  // or a tribe's id
+  TribeNames name_ = TribeNames::overall;
   Ref<Node> newArrow;
 
   void Started() override;
@@ -19,5 +21,6 @@ class AnnouncerRemark final : public Component {
  private:
   void Show();
 };
+EnumNames<AnnouncerRemark::TribeNames> Names(AnnouncerRemark::TribeNames*);
 
 }  // namespace tumbro

@@ -73,6 +73,7 @@ void TribeElements::ONBeingClickedFromOverallMenu() {
 }
 
 void TribeElements::OnClickHarvest() {
+  if (data->totem) return;  // what its store gives is a reward
   The<VillageNews>().elementHarvested.Raise(*this);
   The<GameLog>().LogCollectShamo(myTribe->Id(), NameKey(), currentLevel,
                                  The<ShamoManager>().GetShamoAmount(shamo_type::red), Player().gems,

@@ -8,6 +8,7 @@
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Mirroring.h"
+#include "toolkit/animations/Movements.h"
 #include "toolkit/sound/SoundTrigger.h"
 #include "village/VillageNews.h"
 #include "village/announcer/Announcer.h"
@@ -38,7 +39,8 @@ Type MapElement::Describe() {
        Field("mist", &E::mist), Field("star", &E::star), Field("glints", &E::glints),
        Field("myScaleAnimation", &E::myScaleAnimation), Field("giftIndicator", &E::giftIndicator)},
       {Operation("MapElementOnClick", &E::MapElementOnClick), Operation("ToggleGiftIndicator", &E::ToggleGiftIndicator),
-       Operation("ToggleHarvestUpgradeIndicator", &E::ToggleHarvestUpgradeIndicator)});
+       Operation("ToggleHarvestUpgradeIndicator", &E::ToggleHarvestUpgradeIndicator),
+       Operation("PauseFloatingAnimation", &E::PauseFloatingAnimation)});
 }
 
 void MapElement::Created() {
@@ -130,6 +132,10 @@ void MapElement::LiftMist(float seconds) {
   tweens.FadeTo(*mist, 0, seconds);
   tweens.MoveBy(*lockIcon, {0, hop}, seconds).Eased(ease::OutBack);
   tweens.FadeTo(*lockIcon, 0, seconds).Eased(ease::InCubic);
+}
+
+void MapElement::PauseFloatingAnimation() {
+  node->GetBelow<FloatingAnimation>()->Pause();
 }
 
 void MapElement::MapElementOnClick() {

@@ -37,6 +37,7 @@ class MapElement final : public Component {
   void MapElementOnClick();
   void ToggleGiftIndicator(bool activate) { giftIndicator->SetActive(activate); }
   void ToggleHarvestUpgradeIndicator(bool activate) { ArrowAnnouncer->SetActive(activate); }
+  void PauseFloatingAnimation();  // and on again
 
   void Created() override;
 

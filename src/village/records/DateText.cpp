@@ -16,7 +16,7 @@ std::optional<DateTime> FromDateText(std::string_view text) {
   int month, day, year, hour, minute, second, end = 0;
   std::string whole(text);
   int count =
-      std::sscanf(whole.c_str(), "%2d/%2d/%4d %2d:%2d:%2d%n", &month, &day, &year, &hour, &minute, &second, &end);
+      std::sscanf(whole.c_str(), "%2d/%2d/%4d %2d:%2d:%2d %n", &month, &day, &year, &hour, &minute, &second, &end);
   if (count != 6 || size_t(end) != whole.size()) return {};
   std::chrono::year_month_day date{std::chrono::year(year), std::chrono::month(unsigned(month)),
                                    std::chrono::day(unsigned(day))};

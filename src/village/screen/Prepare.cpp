@@ -9,6 +9,7 @@
 #include "village/screen/Hammering.h"
 #include "village/screen/RewardRepresentor.h"
 #include "village/screen/TitleAnimation.h"
+#include "village/screen/TotalShamosMonitor.h"
 #include "village/screen/TribeCelebration.h"
 #include "village/screen/TribeGOSelector.h"
 #include "village/screen/TribeIPhoneXFix.h"
@@ -40,7 +41,7 @@ void PrepareVillageScreen() {
   templates.Know<VillageHud, BubbleAnimationHandler, RewardRepresentor, GemCounterUI, GemInTribeReward>();
   templates
       .Know<TribeCelebration, DialogTribeComplete, TribeNavigator, TribeGOSelector, TribeIPhoneXFix, titleAnimation>();
-  templates.Know<TimePlank, BoardOfUpgrading, TotemRewardBubbleLevel5, TotalWisdomMonitor>();
+  templates.Know<TimePlank, BoardOfUpgrading, TotemRewardBubbleLevel5, TotalShamosMonitor, TotalWisdomMonitor>();
   templates.Know<TotemPointBar, TotemHitReciever, HarvestIcon, HarvestAnimator>();
   The<VillageNews>().tribeShown.Add(EquipTotems);
 }

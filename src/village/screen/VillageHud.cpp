@@ -2,7 +2,6 @@
 
 #include "engine/GameNews.h"
 #include "engine/outside/CanvasManager.h"
-#include "hud/display/Counting.h"
 #include "persistence/Player.h"
 #include "persistence/PlayerNews.h"
 #include "persistence/ShamoManager.h"
@@ -62,7 +61,7 @@ void VillageHud::Created() {
     if (change == ElementChange::UpgradeComplete) UpdateTribeProgress(element.myTribe->Id());
     if (change == ElementChange::UpgradeEnter && !element.data->totem) ThrowShamo(*element.node);
   });
-  The<ShamoManager>().changed.Add(*this, [this] { ShowShamo(); });
+  The<ShamoManager>().changed.Add(*this, [this] { TellNewShamo(); });
   The<PlayerNews>().gemsSpent.Add(*this, [this](int32_t, GemSinkSources) { gems->CountTo(Player().gems); });
 }
 
@@ -72,7 +71,6 @@ void VillageHud::OpenShop() {
 
 void VillageHud::Enter(int tribeId) {
   knownShamo = The<ShamoManager>().GetShamoAmount(shamo_type::red);
-  Count(*shamo, shownShamo, knownShamo, .5f);
   gems->CountTo(Player().gems);
   constexpr float beside = 36;
   TribeManager& valley = The<TribeManager>();
@@ -94,12 +92,10 @@ void VillageHud::UpdateTribeProgress(int tribeId) {
   if (grown) The<Tweens>().PunchScale(*goal, {.3f, .3f}, .5f);
 }
 
-void VillageHud::ShowShamo() {
-  if (knownShamo < 0) return;  // nothing is shown yet
+void VillageHud::TellNewShamo() {
+  if (knownShamo < 0) return;  // the player isn't there yet
   int32_t now = The<ShamoManager>().GetShamoAmount(shamo_type::red);
   int32_t added = now - std::exchange(knownShamo, now);
-  if (added == 0) return;
-  Count(*shamo, shownShamo, now, .5f);
   if (added > 0) shamoBubble->ShowAimation(added);
 }
 

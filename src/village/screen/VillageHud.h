@@ -43,10 +43,9 @@ class VillageHud final : public Component {
  private:
   void Enter(int tribeId);
   void UpdateTribeProgress(int tribeId);
-  void ShowShamo();
+  void TellNewShamo();
   void ThrowShamo(const Node& building);
 
-  int32_t shownShamo = -1;  // while it rolls
   int32_t knownShamo = -1;
 };
 

@@ -28,6 +28,7 @@ void ShamoStore::Load() {
   amounts_ = {};
   bool ofGame = !The<GameData>().shamoCacheAmount.empty();
   const std::string text = ofGame ? The<GameData>().shamoCacheAmount : Player().shamoAmountStorage;
+  bool incomplete = false;
   if (!text.empty()) {
     auto numbers = CommonTools::ConvertStringToIntArray(text, separator);
     size_t count = numbers ? numbers->size() : 0;
@@ -35,8 +36,9 @@ void ShamoStore::Load() {
       LogError("The Data is fetched is not in the correct format and its length is " + std::to_string(count));
     }
     if (numbers) std::copy_n(numbers->begin(), std::min(count, amounts_.size()), amounts_.begin());
+    incomplete = numbers && count < amounts_.size();
   }
-  if (ofGame) SaveShamoAmount(true);
+  if (ofGame || incomplete) SaveShamoAmount(true);
   changed.Raise();
 }
 

@@ -109,7 +109,8 @@ TEST(SeasonTables, ASeasonMayHaveQuestsOfItsOwn) {
     return schedule.items;
   };
   auto seasons = read(R"(<Season Id="1" Start="1/1/2026 0:00:00" End="4/1/2026 0:00:00" Road="shore"/>
-                         <Season Id="2" Start="4/1/2026 0:00:00" End="7/1/2026 0:00:00" Road="shore" Quests="TideQuests"/>)");
+                         <Season Id="2" Start=" 4/1/2026 0:00:00 " End="7/1/2026 0:00:00" Road="shore" Quests="TideQuests"/>)");
+  EXPECT_EQ(seasons[1].startTimeDT, DateTime::Of(2026, 4, 1));
   Random random(3);
   std::set<int32_t> targets;
   for (int i = 0; i < 20; i++)

@@ -37,13 +37,15 @@ TEST_F(ShamoStoreTest, ReadsWhatIsStoredAsFarAsItGoes) {
   struct Case {
     std::string stored;
     int32_t red, green;
+    std::string kept;
   };
-  for (const Case& each :
-       {Case{"", 0, 0}, Case{"120;7", 120, 7}, Case{"5", 5, 0}, Case{"1;2;3", 1, 2}, Case{"x;2", 0, 0}}) {
+  for (const Case& each : {Case{"", 0, 0, ""}, Case{"120;7", 120, 7, "120;7"}, Case{"5", 5, 0, "5;0"},
+                           Case{"1;2;3", 1, 2, "1;2;3"}, Case{"x;2", 0, 0, "x;2"}}) {
     Stored() = each.stored;
     Services::Current().Replace<ShamoManager>(std::make_unique<ShamoStore>());
     EXPECT_EQ(Red(), each.red) << each.stored;
     EXPECT_EQ(Shamo().GetShamoAmount(shamo_type::green), each.green) << each.stored;
+    EXPECT_EQ(Stored(), each.kept);
   }
 }
 
