@@ -307,6 +307,7 @@ void MeasureVisits(Application& application) {
   constexpr int more = 2;
   UserPref& player = The<PlayerRecords>().userPref;
   player.shamanRank = 12;             // all is open
+  player.consentGiven = 1;            // the loader would ask for it
   player.count_TotalGameStart = 100;  // early games have tips
   The<IOManager>().ResetGameInProgress();
   The<Random>().Seed(1);

@@ -1,5 +1,6 @@
 #include "toolkit/screens/UISideMenu.h"
 
+#include "platform/paint/Mirroring.h"
 #include "platform/widgets/Insets.h"
 
 namespace tumbro {
@@ -27,7 +28,8 @@ float UISideMenu::InsetFor(bool open) const {
 
 void UISideMenu::Place(float inset) {
   Ycopy = inset;
-  SetInset(*node, left ? Side::Left : Side::Right, inset, node->Extent().x);
+  bool atLeft = left != Mirroring::Concerns(*node);
+  SetInset(*node, atLeft ? Side::Left : Side::Right, inset, node->Extent().x);
 }
 
 void UISideMenu::Slide(bool open) {

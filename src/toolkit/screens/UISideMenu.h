@@ -7,7 +7,7 @@
 
 namespace tumbro {
 
-// A panel that slides in and out at its parent's right edge, or its left one.
+// A panel that slides in and out at its parent's right edge, or its left one; the other way round for Arabs.
 class UISideMenu : public Component {
  public:
   enum class Direction {

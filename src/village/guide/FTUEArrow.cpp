@@ -30,13 +30,14 @@ bool FTUEArrow::LeadsOn() const {
   FTUEManager& guide = The<FTUEManager>();
   int step = guide.GetFTUEstep();
   if (!building || building->myTribe->Id() > 0 || !guide.ShowsArrows(step)) return false;
-  bool ready = building->upgradeManager.GetUpgradeUIState() == UpgradeUIState::ReadyToUpgrade;
+  UpgradeUIState state = building->upgradeManager.GetUpgradeUIState();
+  bool ready = state == UpgradeUIState::ReadyToUpgrade;
   bool house = building->AreYou(elementsType::shamanHouse);
   switch (step) {
     case 0:
       return house && ready;
     case 2:
-      return house && !onButton;
+      return house && !onButton && state != UpgradeUIState::Upgrading;
     case 3:
       return building->AreYou(elementsType::totemPillar) && ready;
     default:

@@ -4,6 +4,7 @@
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
 #include "platform/scene/Templates.h"
+#include "toolkit/dialogs/Guide.h"
 #include "village/VillageNews.h"
 #include "village/announcer/AnnouncerRemark.h"
 #include "village/figures/InfoMenuScripts.h"
@@ -29,7 +30,9 @@ void PlaceGuide(Tribe& tribe) {
   for (elementsType kind : {elementsType::shamanHouse, elementsType::totemPillar}) {
     TribeElements* building = tribe.Find(kind);
     if (!building) continue;
-    The<Templates>().Make("village/Guide"_template, *building->node).Get<FTUEArrow>()->PointAt(*building);
+    Node& guide = The<Templates>().Make("village/Guide"_template, *building->node);
+    guide.Get<Guide>()->others = building->node->Child("foot/ready");
+    guide.Get<FTUEArrow>()->PointAt(*building);
   }
 }
 

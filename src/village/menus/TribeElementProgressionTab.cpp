@@ -34,9 +34,11 @@ void TribeElementProgressionTab::ShowPictures(const OverallInfo& info) {
 
 void TribeElementProgressionTab::ShowButton(const OverallInfo& info) {
   using Look = PriceButton::Look;
-  bool ready = info.uState == UpgradeUIState::ReadyToUpgrade;
+  constexpr float abovePrice = 50;
+  bool ready = info.uState == UpgradeUIState::ReadyToUpgrade, priced = info.shamoAmount >= 0;
   gleam->SetActive(ready);
-  upgradeButton->price->SetActive(info.shamoAmount >= 0);
+  upgradeButton->price->SetActive(priced);
+  levelBar->node->place.position.y = priced ? abovePrice : 0;
   upgradeButton->price->Get<Image>()->sprite =
       info.paidWithWisdom ? "village/cost-wisdom"_picture : "village/cost"_picture;
   bool paid = info.uState == UpgradeUIState::Upgrading;

@@ -42,12 +42,11 @@ void GemCounterUI::SetTotalGemCount(int32_t coming) {
 
 void GemCounterUI::Open() {
   CancelAllCalls();
-  using State = UISideMenu::State;
-  if (mySidePanelController->CheckState(State::open) || mySidePanelController->CheckState(State::OnOpening)) return;
+  if (mySidePanelController->CheckState(UISideMenu::State::open)) return;
   startValue = totalGemCount;
   counter = 0;
   Write();
-  mySidePanelController->Open();
+  mySidePanelController->OpenImmediately();
 }
 
 void GemCounterUI::Write() {
@@ -86,7 +85,7 @@ void GemCounterUI::ShowTextUp() {
 void GemCounterUI::Rest() {
   earned->SetActive(false);
   if (counting || GemCreator::IsThereAnyGemCreator()) return;
-  After(.3, [this] { mySidePanelController->Close(); });
+  After(.3, [this] { mySidePanelController->CloseImmediately(); });
 }
 
 Type GemInTribeReward::Describe() {

@@ -1,5 +1,5 @@
-// Gems that a building gives: they burst out of it in rings, and fly one after the other into a counter that slides in
-// for them. They have been paid before.
+// Gems that a building gives: they burst out of it in rings, and fly one after the other into the gem counter. They
+// have been paid before.
 #pragma once
 #include <cstdint>
 #include <vector>

@@ -13,6 +13,7 @@
 #include "village/map/Map.h"
 #include "village/map/MapButton.h"
 #include "village/screen/GemFlight.h"
+#include "village/screen/VillageShaman.h"
 #include "village/tribe/TribeManager.h"
 
 namespace tumbro {
@@ -117,6 +118,12 @@ void DialogTribeComplete::Show() {
   shaman->Queue("dance");
   shaman->Queue("cheer");
   shaman->Queue("idle");
+  auto* below = node->world.FindComponent<Shaman_tribe_Animation>();
+  if (!below) return;             // on the map
+  below->node->SetActive(false);  // there is only one of him
+  AddOnHideCompleteAction([below = Ref<Node>(below->node)] {
+    if (below) below->SetActive(true);
+  });
 }
 
 void DialogTribeComplete::SpringUp(Node& building, float delay) {

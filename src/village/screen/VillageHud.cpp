@@ -11,6 +11,7 @@
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Image.h"
+#include "platform/paint/Mirroring.h"
 #include "village/VillageNews.h"
 #include "village/content/TribesData.h"
 #include "village/tribe/TribeManager.h"
@@ -72,12 +73,12 @@ void VillageHud::OpenShop() {
 void VillageHud::Enter(int tribeId) {
   knownShamo = The<ShamoManager>().GetShamoAmount(shamo_type::red);
   gems->CountTo(Player().gems);
-  constexpr float beside = 36;
+  const Vec2 alone{0, 10}, overProgress{-8 * Mirroring::Sign(*node), 36};
   TribeManager& valley = The<TribeManager>();
   tribeProgressSliderAreaText->SetText(Texts::Get(The<TribesData>().tribes[size_t(tribeId)].NameKey()));
   bool done = valley.GetTribeCompletedUpgradeCount(tribeId) == valley.GetTribeTotalUpgradeCount(tribeId);
   tribeProgressSlider->node->SetActive(!done);
-  tribeProgressSliderAreaText->node->place.position.y = done ? 0 : beside;
+  tribeProgressSliderAreaText->node->place.position = done ? alone : overProgress;
   UpdateTribeProgress(tribeId);
 }
 

@@ -47,7 +47,10 @@ float VisualPart::Roof() const {
 void VisualPart::LiveABit() {
   constexpr float lean = 1.6f, seconds = 1.4f;
   Node& picture = *permanentSprite->node;
-  if (building->upgradeManager.GetUpgradeUIState() == UpgradeUIState::Upgrading) return ShowParticleEffect();
+  if (building->upgradeManager.GetUpgradeUIState() == UpgradeUIState::Upgrading) {
+    if (building->data->totem) ShowParticleEffect();  // the other builders are done before theirs would end
+    return;
+  }
   The<Tweens>().PunchRotation(picture, lean, seconds);
   if (building->HasNextLevel()) return;
   Node& glint = The<Templates>().Make("village/Glint"_template, *picture.Parent());

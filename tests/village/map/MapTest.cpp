@@ -1,6 +1,7 @@
 #include "village/map/Map.h"
 
 #include "persistence/PlayerRecords.h"
+#include "platform/input/Pointers.h"
 #include "shell/start/ActiveTribe.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "village/VillageTest.h"
@@ -51,6 +52,7 @@ TEST_F(MapTest, ShowsHowFarThePlayerIs) {
   for (const Case& now : {Case{0, 0, "0/20"}, {1, 1, "0/40"}, {5, 5, "0/25"}, {27, 26, "5/25"}}) {
     Complete(now.complete);
     Map& map = Open();
+    EXPECT_TRUE(Pointers::At({540, 960})->node->GetInParents<Map>()) << "already on its way";
     Wait(.5);
     for (int id = 0; id < TribeManager::numberOfTribes; ++id) {
       EXPECT_EQ(Tribe(id).IsUnlocked(), id <= now.newest) << id << " of " << now.complete;

@@ -139,9 +139,11 @@ TEST_F(MenusTest, TheGuideShowsTheArrowOfItsPresentStep) {
   EXPECT_TRUE(pointsAt(elementsType::shamanHouse));
 
   Building(elementsType::shamanHouse).OnClickUpgrade();
+  Wait(2.6);
   EXPECT_FALSE(pointsAt(elementsType::shamanHouse)) << "while it is being built";
-  Wait(3);
+  Wait(1);
   EXPECT_TRUE(pointsAt(elementsType::shamanHouse));
+  EXPECT_FALSE(Building(elementsType::shamanHouse).node->Child("foot/ready")->Active()) << "one arrow is enough";
   Building(elementsType::shamanHouse).OnBeingClicked();
   EXPECT_FALSE(pointsAt(elementsType::shamanHouse));
 

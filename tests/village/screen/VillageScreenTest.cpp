@@ -9,10 +9,12 @@
 #include "platform/paint/Screen.h"
 #include "village/map/Map.h"
 #include "village/screen/GemFlight.h"
+#include "village/screen/Hammering.h"
 #include "village/screen/TribeCelebration.h"
 #include "village/screen/TribeGOSelector.h"
 #include "village/screen/TribeNavigator.h"
 #include "village/screen/VillageHud.h"
+#include "village/screen/VisualPart.h"
 #include "village/totem/TotemSigns.h"
 
 namespace tumbro {
@@ -132,6 +134,17 @@ TEST_F(VillageScreenTest, TheGemCounterStaysWhileGemsAreOnTheirWay) {
   EXPECT_TRUE(counter->CheckState(UISideMenu::State::close));
 }
 
+TEST_F(VillageScreenTest, GemsFlyToTheCounterThatIsThere) {
+  for (const char* language : {"Arabic", "English"}) {
+    The<Texts>().SetLanguage(language);
+    EnterAndSee(0);
+    auto* counter = The<World>().FindComponent<GemCounterUI>();
+    counter->Open();
+    Vec2 apart = counter->node->WorldPosition() - counter->wallet->node->WorldPosition();
+    EXPECT_LT(apart.Length(), .05f) << language;
+  }
+}
+
 TEST_F(VillageScreenTest, ButtonsLeadToOpenNeighbours) {
   OpenUntil(2);
   EnterAndSee(1);
@@ -163,6 +176,19 @@ TEST_F(VillageScreenTest, AFinishedVillageHasNoProgressBar) {
   Wait(.1);
   EnterAndSee(0);
   EXPECT_FALSE(shows());
+}
+
+TEST_F(VillageScreenTest, BuildersLeaveWhenTheirWorkIsDone) {
+  EnterAndSee(0);
+  Own(100);
+  TribeElements& statue = Building(elementsType::statue);
+  statue.OnClickUpgrade();
+  Wait(2);
+  statue.node->Get<VisualPart>()->LiveABit();
+  EXPECT_EQ(The<World>().FindComponents<Hammering>().size(), 2u);
+  Wait(2.5);
+  EXPECT_EQ(statue.GetCurrentLevel(), 1);
+  EXPECT_TRUE(The<World>().FindComponents<Hammering>().empty());
 }
 
 TEST_F(VillageScreenTest, TheTopBarHangsLowerOnTallScreens) {
