@@ -158,7 +158,7 @@ class Player {
       if (!fits || given_[each.id] >= each.limitationNumber) continue;
       for (const PossibleReward& reward : each.rewards) {
         double count = reward.count * reward.probability / 100.;
-        (reward.rewardType == VillageRewardType::Gem ? income.gems : income.boosters) += count;
+        (reward.rewardType == RewardKind::Gem ? income.gems : income.boosters) += count;
       }
       ++given_[each.id];
       return;

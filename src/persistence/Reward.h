@@ -6,6 +6,7 @@ namespace tumbro {
 
 enum class RewardKind : int32_t;
 enum class GemEarnedSources : int32_t;
+struct Type;
 
 struct Reward {
   RewardKind kind{};   // gems
@@ -13,6 +14,7 @@ struct Reward {
   GemEarnedSources source{};
 
   bool operator==(const Reward&) const = default;
+  static Type Describe();
 };
 
 }  // namespace tumbro

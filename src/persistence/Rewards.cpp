@@ -41,11 +41,9 @@ std::optional<BoosterName> BoosterOf(RewardKind kind) {
   return {};
 }
 
-Reward RewardOf(const PresentObject& present) {
-  constexpr auto source = GemEarnedSources::PresentBlock;
-  bool isBooster = present.presentObjectType == PresentObjectType::Booster && present.boosterType;
-  if (isBooster) return {KindOf(*present.boosterType), 1, source};
-  return {RewardKind::Gem, present.gemAmount, source};
+Type Reward::Describe() {
+  return Described<Reward>(
+      "Reward", {Field("Kind", &Reward::kind), Field("Amount", &Reward::amount), Field("Source", &Reward::source)});
 }
 
 Rewards::Rewards() {

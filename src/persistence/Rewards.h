@@ -13,11 +13,9 @@ namespace tumbro {
 
 enum class BoosterName : int32_t;
 enum class GemSinkSources : int32_t;
-struct PresentObject;
 
 RewardKind KindOf(BoosterName);
 std::optional<BoosterName> BoosterOf(RewardKind);
-Reward RewardOf(const PresentObject&);
 
 class Rewards {
  public:

@@ -121,6 +121,13 @@ TEST(Tables, AMistakeStopsTheStartAndTellsItsPlace) {
     if (each.is_regular_file() && !dispensable) expect(each, "\n<wrong/>", ":");
   }
   expect(content / "data/LevelData.xml", "<levels>\n<LevelListItem LevelNo='2'/>\n</levels>", ":2: level 2 stands");
+  expect(content / "data/DailyGifts.xml", "<DailyGifts><Day>\n<Chance Gift='gem6'/></Day></DailyGifts>", ":2: nobody");
+  expect(content / "data/TribesData.xml",
+         "<TribesData><RewardCondition>\n<Reward Type='Card'/></RewardCondition></TribesData>", ":2: no building");
+  expect(content / "data/Seasons.xml", "<Seasons><Road>\n<Stage Golden='XP'/></Road></Seasons>", ":2: nobody can give");
+  expect(content / "data/CSData/CardCollections.json", "[{},\n{\"rewardType\": 11}]", ":2: there is no picture");
+  expect(content / "data/STData/GiftsTemplate.json", "[{}, {},\n\n{\"giftItems\": [{\"giftItemType\": 9}]}]",
+         ":3: nobody knows the gift 9");
   EXPECT_NO_THROW(start());
   unsetenv("TUMBRO_CONTENT");
 }

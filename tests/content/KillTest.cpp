@@ -18,6 +18,7 @@
 #include "persistence/PlayerRecords.h"
 #include "persistence/ShamoManager.h"
 #include "persistence/codec/BinaryRecords.h"
+#include "persistence/records/RewardKind.h"
 #include "platform/application/DriverHost.h"
 #include "platform/base/Random.h"
 #include "platform/files/ScratchFolder.h"
@@ -71,7 +72,7 @@ struct Witness {
     player.lastTimeGameOpened = player.lastTimeGameOpenedandRewardsClaimed = player.exitApp_offlineReward = left;
     SavePlayer();
   }
-  void WrapPresent() { The<GameData>().now.currentPresentObject = PresentObject{PresentObjectType::Gem, 5, {}}; }
+  void WrapPresent() { The<GameData>().now.currentPresentObject = Reward{RewardKind::Gem, 5}; }
   // One blue brick more, and the season's first stage is complete.
   void BeginQuest() {
     Quest blue{.id = 0, .expectedValue = "0", .count = 5, .threshold = 6, .thresholdTemp = 6};

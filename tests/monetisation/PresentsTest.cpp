@@ -11,8 +11,10 @@
 #include "monetisation/presents/PresentOffer.h"
 #include "monetisation/presents/PresentPopupPanel.h"
 #include "monetisation/presents/PresentPrizes.h"
+#include "persistence/FinancialHelper.h"
 #include "persistence/IOManager.h"
 #include "persistence/PlayerRecords.h"
+#include "persistence/records/RewardKind.h"
 #include "platform/base/Random.h"
 #include "videos/AdsRequestHelper.h"
 #include "videos/FilmDriver.h"
@@ -21,10 +23,10 @@
 namespace tumbro {
 namespace {
 
-constexpr PresentObject Gems(int32_t amount) {
-  return {PresentObjectType::Gem, amount, {}};
+constexpr Reward Gems(int32_t amount) {
+  return {RewardKind::Gem, amount, GemEarnedSources::PresentBlock};
 }
-constexpr PresentObject smasher = {PresentObjectType::Booster, 0, BoosterName::CleanBoard};
+constexpr Reward smasher = {RewardKind::Smasher, 1, GemEarnedSources::PresentBlock};
 
 TEST(Presents, EachPrizeHasItsShare) {
   for (auto [n, index] : {std::pair{0, 0}, {11'641, 0}, {11'642, 1}, {934'807, 12}, {934'808, 13}, {999'999, 13}}) {
@@ -38,17 +40,17 @@ TEST(Presents, ADayStaysBelowItsLimit) {
   EXPECT_EQ(adjustPresentObject(Gems(15), 10, random), Gems(15));
   for (auto [collected, most] : {std::pair{45, 4}, {30, 19}}) {
     for (int i = 0; i < 200; ++i) {
-      PresentObject adjusted = adjustPresentObject(smasher, collected, random);
-      EXPECT_EQ(adjusted.presentObjectType, PresentObjectType::Gem);
-      EXPECT_GE(adjusted.gemAmount, 1);
-      EXPECT_LE(adjusted.gemAmount, most);
+      Reward adjusted = adjustPresentObject(smasher, collected, random);
+      EXPECT_EQ(adjusted.kind, RewardKind::Gem);
+      EXPECT_GE(adjusted.amount, 1);
+      EXPECT_LE(adjusted.amount, most);
     }
   }
 }
 
 struct PresentGame : GameScreen {
   PiggyBank& bank = The<PiggyBank>();
-  std::optional<PresentObject>& pending = game.now.currentPresentObject;
+  std::optional<Reward>& pending = game.now.currentPresentObject;
 
   explicit PresentGame(FilmNetwork::Trouble trouble = FilmNetwork::Trouble::None) {
     The<FilmNetwork>().shareWithoutFilm = 0;
@@ -57,7 +59,7 @@ struct PresentGame : GameScreen {
     Pass(4);
   }
   // As if its brick had just gone.
-  void Clear(const PresentObject& present) {
+  void Clear(const Reward& present) {
     pending = present;
     The<ScoreManager>().SetEarnedPresentBlock(0);
     Pass(3.1);
@@ -138,7 +140,7 @@ TEST_F(PresentGameWithoutVideos, AVideoThatNeverCameIsForgottenWithItsPresent) {
 TEST_F(PresentGame, WhatIsLetGoFallsIntoThePiggyBank) {
   struct Case {
     int32_t before;
-    PresentObject present;
+    Reward present;
     int32_t after;
     bool glows;
   };

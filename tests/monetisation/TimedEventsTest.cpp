@@ -18,12 +18,11 @@
 namespace tumbro {
 namespace {
 
-using Item = ShamanTreasureGiftItem;
-using Kind = Item::GiftItemType;
+constexpr const char *gem = "0", *shamo = "4", *card = "5";
 
 ShamanTreasureEvent EventOf(int gifts, int id = 200) {
   ShamanTreasureEvent event;
-  event.gifts.assign(size_t(gifts), {{{Kind::GEM, 1}}});
+  event.gifts.assign(size_t(gifts), {{{gem, 1}}});
   event.id = id;
   return event;
 }
@@ -95,7 +94,7 @@ TEST(ShamanTreasureTest, TheWeeksGiftsAreGivenOnceAndThenItRests) {
   for (; taken < 100; taken++) {
     auto items = treasure.ClaimGift(event);
     if (items.empty()) break;
-    for (const Item& item : items) promised += item.giftItemType == Kind::GEM ? item.count : 0;
+    for (const Reward& item : items) promised += item.kind == RewardKind::Gem ? item.amount : 0;
     EXPECT_EQ(told.back(), taken);
   }
   EXPECT_EQ(taken, 21);
@@ -125,7 +124,7 @@ TEST(ShamanTreasureTest, WhatCantBeGivenKeepsBackNothingElse) {
   ShamanTreasureManager& treasure = The<ShamanTreasureManager>();
   The<Rewards>().Know(RewardKind::Shamo, [](auto&) -> Rewards::Record { throw std::runtime_error("no shamo"); });
   ShamanTreasureEvent event = EventOf(2);
-  event.gifts[0].giftItems = {{Kind::SHAMO, 3}, {Kind(77), 1}, {Kind::GEM, 50}};
+  event.gifts[0].giftItems = {{shamo, 3}, {gem, 50}};
   int32_t gems = Player().gems;
   treasure.ClaimGift(event);
   EXPECT_EQ(Player().gems, gems + 50);
@@ -135,7 +134,7 @@ TEST(ShamanTreasureTest, WhatCantBeGivenKeepsBackNothingElse) {
 TEST(ShamanTreasureTest, EachGiftMovesTheChainOnceHoweverManyCardsItHas) {
   Visit visit("Home", aFriday, 0, [] {
     auto& gifts = The<ShamanTreasureSchedule>().standardGifts;
-    gifts[0].giftItems = {{Kind::CARD, 1}, {Kind::CARD, 1}};
+    gifts[0].giftItems = {{card, 1}, {card, 1}};
   });
   visit.driver.Do("tap btnTreasure/box");
   visit.Pass(1);

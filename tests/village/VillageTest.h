@@ -9,7 +9,6 @@
 #include "persistence/PlayerNews.h"
 #include "persistence/Rewards.h"
 #include "persistence/ShamoManager.h"
-#include "persistence/records/RewardKind.h"
 #include "platform/application/Application.h"
 #include "platform/files/FileSaver.h"
 #include "platform/files/ScratchFolder.h"
@@ -34,23 +33,7 @@ class VillageTest : public testing::Test {
 
   void SetUp() override { Begin(); }
 
-  void Begin() {
-    Options options;
-    options.data = scratch.path;
-    options.prepare = [this] {
-      PrepareVillage();
-      The<IOManager>().LoadPlayerRecords();
-      Player().consentGiven = 1;
-      The<Templates>().Put("scenes/Tribe", "<Node name='Tribe'><VillageScene/></Node>");
-      The<Templates>().Put("scenes/Home", "<Node name='Home'/>");
-      The<Rewards>().Know(RewardKind::Card, [this](const Reward& reward) {
-        cards += reward.amount;
-        return Rewards::Record::Cards;
-      });
-    };
-    application = std::make_unique<Application>(options);
-    application->Start();
-  }
+  void Begin();
   // What the player would find after a kill at this very moment.
   void KillAndBeginAgain() {
     The<FileSaver>().Wait();  // a kill loses nothing of what was handed to it

@@ -14,17 +14,12 @@
 namespace tumbro {
 
 struct PuzzleArt {
-  struct Prize {
-    RewardKind kind{};
-    int32_t amount = 0;
-  };
-
   int32_t puzzleArtID = 0;                           // its stage, and the place of its record in the player's
   std::map<std::string, std::string> names;          // by language: "German"
   std::vector<float> size;                           // art pixels
   int32_t freePieceNum = 0;                          // there from the start
   std::vector<std::vector<std::string>> layers;      // names of their pieces
-  std::vector<Prize> prizes;                         // by layer; not in the picture's file: its levels bring them
+  std::vector<Reward> prizes;                        // by layer; not in the picture's file: its levels bring them
   std::map<std::string, std::vector<float>> places;  // of the pieces: left, top, width, height
   std::vector<std::string> paint;                    // all pieces, back to front
 

@@ -102,7 +102,7 @@ void PuzzleGameMain::Match(PuzzleImage& piece) {
   if (progress_->CurrentLayer() != layer) UnlockNextLayer(layer, prize);
 }
 
-void PuzzleGameMain::UnlockNextLayer(int completed, const std::optional<PuzzleArt::Prize>& prize) {
+void PuzzleGameMain::UnlockNextLayer(int completed, const std::optional<Reward>& prize) {
   OnPuzzleLayerCompleted.Raise(completed);
   if (prize) PlayGetPuzzleRewardAnimation(*prize);
   The<SoundTrigger>().PlayTribeGem_Received();
@@ -112,7 +112,7 @@ void PuzzleGameMain::UnlockNextLayer(int completed, const std::optional<PuzzleAr
 }
 
 // It has been paid already.
-void PuzzleGameMain::PlayGetPuzzleRewardAnimation(const PuzzleArt::Prize& reward) {
+void PuzzleGameMain::PlayGetPuzzleRewardAnimation(const Reward& reward) {
   constexpr float grows = .5f, rests = .5f, flies = 2;
   if (reward.amount <= 0) return;
   Node& icon = The<Templates>().Make("activity/LayerReward"_template, *PuzzleRewardGroup);

@@ -39,8 +39,8 @@ class PuzzleGameMain final : public Component {
  private:
   void CheckCurrentLayerPuzzleMatch();
   void Match(PuzzleImage&);
-  void UnlockNextLayer(int completed, const std::optional<PuzzleArt::Prize>&);
-  void PlayGetPuzzleRewardAnimation(const PuzzleArt::Prize&);
+  void UnlockNextLayer(int completed, const std::optional<Reward>&);
+  void PlayGetPuzzleRewardAnimation(const Reward&);
   void CheckPuzzleTutorial();
   void CompletePuzzleTutorial(int piece);
   void OnCompleted(bool atOnce);

@@ -18,7 +18,7 @@ Type PuzzleProcessCheckPoint::Describe() {
                        Field("RewardNumText", &P::RewardNumText)});
 }
 
-void PuzzleProcessCheckPoint::Init(const PuzzleArt::Prize& reward) {
+void PuzzleProcessCheckPoint::Init(const Reward& reward) {
   RewardIcon->sprite = PictureOf(reward.kind);
   RewardNumText->SetText("X " + std::to_string(reward.amount));
   RewardIcon->node->SetActive(reward.amount > 0);
@@ -53,7 +53,7 @@ void PuzzleProcessBar::Init(const PuzzleProgress& progress) {
     made.place.anchorMin.x = made.place.anchorMax.x = Mirroring::Concerns(made) ? 1 - share : share;
     _checkPointShowNeedValues.push_back(need);
     _checkPointList.push_back(made.Get<PuzzleProcessCheckPoint>());
-    _checkPointList.back()->Init(eachHasOne ? art.prizes[layer] : PuzzleArt::Prize{});
+    _checkPointList.back()->Init(eachHasOne ? art.prizes[layer] : Reward{});
   }
   Show(false);
 }

@@ -16,7 +16,7 @@ class PuzzleProcessCheckPoint final : public Component {
   Ref<Image> RewardIcon;
   Ref<Label> RewardNumText;
 
-  void Init(const PuzzleArt::Prize&);
+  void Init(const Reward&);
   void Reach(bool animate);
   bool Reached() const { return _value; }
 

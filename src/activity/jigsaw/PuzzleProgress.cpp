@@ -5,7 +5,6 @@
 #include "analytics/DORevora.h"
 #include "engine/state/GameData.h"
 #include "persistence/AllOrNothing.h"
-#include "persistence/FinancialHelper.h"
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
 #include "platform/base/Services.h"
@@ -64,7 +63,7 @@ int PuzzleProgress::CurrentLayer() const {
   return missing == states.end() ? int(art_->layers.size()) : LayerOf(int(missing - states.begin()));
 }
 
-std::optional<PuzzleArt::Prize> PuzzleProgress::PrizeOf(int layer) const {
+std::optional<Reward> PuzzleProgress::PrizeOf(int layer) const {
   if (layer >= int(art_->prizes.size()) || SaveData().puzzleRewardReceived[layer]) return {};
   return art_->prizes[layer];
 }
@@ -84,7 +83,7 @@ void PuzzleProgress::ReceiveReward(int layer) {
   auto prize = PrizeOf(layer);
   if (!prize) return;
   SaveData().puzzleRewardReceived[layer] = true;
-  if (prize->amount > 0) Grant({{prize->kind, prize->amount, GemEarnedSources::Puzzle}});
+  if (prize->amount > 0) Grant({*prize});
 }
 
 void PuzzleProgress::CompleteIfDone() {

@@ -25,7 +25,7 @@ class PuzzleProgress {
   int ReadyToPlace() const;  // won or free, and not placed
   int CurrentLayer() const;  // the first with a piece to place; the number of layers when there is none
   bool IsCompleted() const { return SaveData().isCompleted; }
-  std::optional<PuzzleArt::Prize> PrizeOf(int layer) const;  // none, or paid already: empty
+  std::optional<Reward> PrizeOf(int layer) const;  // none, or paid already: empty
 
   // With the last piece of a layer its reward is paid, and with the last one of all the picture is finished. False, and
   // nothing happens: it can't be placed now.

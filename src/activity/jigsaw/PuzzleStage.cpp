@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "bundles/Bundles.h"
-#include "persistence/records/RewardKind.h"
 #include "platform/base/Log.h"
 #include "platform/base/Services.h"
 #include "platform/files/Records.h"
@@ -14,28 +13,6 @@ namespace tumbro {
 namespace {
 
 constexpr const char* folder = "Assets/ActivityGameEditor/PuzzleStages/PuzzleStage_";
-
-RewardKind KindOf(PuzzleCheckPointRewardType type) {
-  switch (type) {
-    case PuzzleCheckPointRewardType::SMASHER:
-      return RewardKind::Smasher;
-    case PuzzleCheckPointRewardType::CHARGER:
-      return RewardKind::Charger;
-    case PuzzleCheckPointRewardType::COLLECTOR:
-      return RewardKind::Collector;
-    default:
-      return RewardKind::Gem;
-  }
-}
-
-std::vector<PuzzleArt::Prize> PrizesOf(const LevelConfigList& levels) {
-  std::vector<PuzzleArt::Prize> prizes;
-  if (levels.rewardTypeList.size() != levels.rewardNumList.size()) return prizes;
-  for (size_t i = 0; i < levels.rewardNumList.size(); ++i) {
-    prizes.push_back({KindOf(levels.rewardTypeList[i]), levels.rewardNumList[i]});
-  }
-  return prizes;
-}
 
 }  // namespace
 
@@ -48,7 +25,7 @@ std::shared_ptr<const PuzzleArt> ReadPuzzleArt(int32_t stage, const std::string&
     auto read = std::make_shared<PuzzleArt>();
     ReadJson(art, StageAsset(stage, "ArtObject.prefab"), ValueOf(*read));
     LevelConfigList list = ReadLevelConfigList(levels, StageAsset(stage, "LevelConfigList.asset"));
-    read->prizes = PrizesOf(list);
+    read->prizes = list.Prizes();
     std::string fault = read->Fault();
     if (read->puzzleArtID != stage) fault = "it belongs to another stage";
     if (int32_t(list.allLevelConfig.size()) != read->PieceNum() - read->freePieceNum) {

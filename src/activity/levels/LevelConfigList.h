@@ -1,25 +1,22 @@
 // The levels of a picture, each for one of its pieces, and what its layers bring.
 #pragma once
-#include <array>
 #include <cstdint>
+#include <string>
 #include <string_view>
 #include <vector>
 
 #include "engine/levels/ActivityLevel.h"
+#include "persistence/Reward.h"
 #include "platform/base/Describe.h"
 
 namespace tumbro {
 
-enum class PuzzleCheckPointRewardType : int32_t { GEM, SMASHER, CHARGER, COLLECTOR };
-inline auto Names(PuzzleCheckPointRewardType*) {
-  return std::array{"GEM", "SMASHER", "CHARGER", "COLLECTOR"};
-}
-
 struct LevelConfigList {
-  std::vector<LevelConfig> allLevelConfig;                 // in their order
-  std::vector<PuzzleCheckPointRewardType> rewardTypeList;  // by layer
+  std::vector<LevelConfig> allLevelConfig;  // in their order
+  std::vector<std::string> rewardTypeList;  // by layer
   std::vector<int32_t> rewardNumList;
 
+  std::vector<Reward> Prizes() const;  // none when the lists don't fit together
   static Type Describe();
 };
 

@@ -5,7 +5,7 @@
 
 namespace tumbro {
 
-struct PresentObject;
+struct Reward;
 
 class GUIManager {
  public:
@@ -50,10 +50,10 @@ class GUIManager {
   virtual void PopGemAnimationFromBlock(int /*gemsToAdd*/, int32_t /*bonusBrickId*/) {}
   virtual void PopGemHolderAnimation(int /*gemsToAdd*/, float /*delay*/) {}
   virtual void PopGemEarnedText(int /*gemsEarned*/) {}
-  virtual void PopPresentGemAnimationFromBlock(const PresentObject&, int32_t /*bonusBrickId*/) {}
-  virtual void PopPresentGemAnimationFromBlockToPopup(const PresentObject&, int32_t /*bonusBrickId*/) {}
-  virtual void PopPresentGemAnimationFromPopupToPresentPanel(const PresentObject&) {}
-  virtual void PopPresentGemAnimationFromPresentPanel(const PresentObject&, std::string_view /*fromLocation*/) {}
+  virtual void PopPresentGemAnimationFromBlock(const Reward&, int32_t /*bonusBrickId*/) {}
+  virtual void PopPresentGemAnimationFromBlockToPopup(const Reward&, int32_t /*bonusBrickId*/) {}
+  virtual void PopPresentGemAnimationFromPopupToPresentPanel(const Reward&) {}
+  virtual void PopPresentGemAnimationFromPresentPanel(const Reward&, std::string_view /*fromLocation*/) {}
 };
 
 }  // namespace tumbro

@@ -2,7 +2,7 @@
 #pragma once
 namespace tumbro {
 
-struct PresentObject;
+struct Reward;
 
 class PresentUtility {
  public:
@@ -12,7 +12,7 @@ class PresentUtility {
   virtual bool IsEligibleToCreatePresentBlock_v3() { return false; }
   // Where a cleared one goes first: to a popup, or straight to its panel.
   virtual bool DecideForPresentBlockPopup() { return false; }
-  virtual void SaveRecordsForPiggyBank(const PresentObject& /*presentGiven*/, bool /*willAddToTotalAmount*/) {}
+  virtual void SaveRecordsForPiggyBank(const Reward& /*presentGiven*/, bool /*willAddToTotalAmount*/) {}
 };
 
 }  // namespace tumbro

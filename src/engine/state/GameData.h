@@ -16,6 +16,7 @@
 #include "persistence/records/PresentObject.h"
 #include "platform/base/Describe.h"
 #include "platform/base/Ref.h"
+#include "platform/base/WallClock.h"
 #include "platform/files/Bytes.h"
 
 namespace tumbro {
@@ -52,7 +53,7 @@ struct ThisGame {
   int32_t shamoCollectedDuringGame = 0;
   int32_t shamoSpentDurinGame = 0;
   std::optional<Bytes> questDataSource;
-  std::optional<PresentObject> currentPresentObject;
+  std::optional<Reward> currentPresentObject;
 
   std::vector<Reward> earned;  // by the bricks that have gone since the board was saved
   int32_t villageBonus = 0;    // on its shamo, once it has ended

@@ -28,9 +28,9 @@ namespace {
 constexpr float pointsDepth = -3;
 
 // Paid before its icon flies: nobody loses a present by leaving.
-void TakePresent(const PresentObject& present) {
+void TakePresent(const Reward& present) {
   AllOrNothing whole;
-  Grant({RewardOf(present)});
+  Grant({present});
   The<PresentUtility>().SaveRecordsForPiggyBank(present, true);
   if (The<GameData>().now.currentPresentObject == present) The<ScoreManager>().ForgetPresent();
 }
@@ -76,8 +76,8 @@ void ScoreManager::SetEarnedPresentBlock(int32_t presentBlockId) {
   The<GameNews>().presentCleared.Raise();
 }
 
-void ScoreManager::SetEarnedPresentBlockFrom_PanelOrPopup(const PresentObject& claimed, std::string_view from) {
-  PresentObject present = claimed;  // the caller's may be the one that is cleared
+void ScoreManager::SetEarnedPresentBlockFrom_PanelOrPopup(const Reward& claimed, std::string_view from) {
+  Reward present = claimed;  // the caller's may be the one that is cleared
   TakePresent(present);
   The<GUIManager>().PopPresentGemAnimationFromPresentPanel(present, from);
   The<GameNews>().presentTaken.Raise();

@@ -8,7 +8,7 @@
 
 namespace tumbro {
 
-struct PresentObject;
+struct Reward;
 
 class ScoreManager {
  public:
@@ -18,7 +18,7 @@ class ScoreManager {
 
   void SetEarnedGem(int32_t bonusBrickId);
   void SetEarnedPresentBlock(int32_t presentBlockId);
-  void SetEarnedPresentBlockFrom_PanelOrPopup(const PresentObject&, std::string_view from);
+  void SetEarnedPresentBlockFrom_PanelOrPopup(const Reward&, std::string_view from);
   void ForgetPresent();  // it has been paid
   bool PresentLiesOnBoard() const;
   void PopBonusMultiplierAnimation(int multiplier);

@@ -8,6 +8,7 @@
 #include "engine/turn/Main.h"
 #include "hud/display/FlyingIcons.h"
 #include "hud/display/PresentBlockPanel.h"
+#include "persistence/Rewards.h"
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
 #include "platform/motion/Whim.h"
@@ -73,13 +74,13 @@ void FlyIns::PopExtraTimeIcon(int count) {
   PlaceBesideBoard("hud/prefabComboTimeIcon"_template, count);
 }
 
-void FlyIns::PopPresentGemAnimationFromBlock(const PresentObject& present, int32_t bonusBrickId) {
+void FlyIns::PopPresentGemAnimationFromBlock(const Reward& present, int32_t bonusBrickId) {
   The<GameData>().now.currentPresentObject = present;
   PlacePresent(LaunchPoint(bonusBrickId)).InitiateFromBlockToPanel(present, 3);
   OpenPanel();
 }
 
-void FlyIns::PopPresentGemAnimationFromBlockToPopup(const PresentObject& present, int32_t bonusBrickId) {
+void FlyIns::PopPresentGemAnimationFromBlockToPopup(const Reward& present, int32_t bonusBrickId) {
   constexpr float seconds = 2;
   The<GameData>().now.currentPresentObject = present;
   PlacePresent(LaunchPoint(bonusBrickId)).InitiateFromBlockToPopup(present, seconds);
@@ -87,18 +88,18 @@ void FlyIns::PopPresentGemAnimationFromBlockToPopup(const PresentObject& present
   UILoader::Instance().WhenFree(seconds, [] { UILoader::Instance().PushDialog(UIPrefabs::panelPresentPopup); });
 }
 
-void FlyIns::PopPresentGemAnimationFromPopupToPresentPanel(const PresentObject& present) {
+void FlyIns::PopPresentGemAnimationFromPopupToPresentPanel(const Reward& present) {
   The<GameData>().now.currentPresentObject = present;
   PlacePresent({3.5f, 5.5f}).InitiateFromPopupToPanel(present, 3);
   OpenPanel();
 }
 
-void FlyIns::PopPresentGemAnimationFromPresentPanel(const PresentObject& present, std::string_view fromLocation) {
+void FlyIns::PopPresentGemAnimationFromPresentPanel(const Reward& present, std::string_view fromLocation) {
   constexpr float boosterSeconds = 3, gemSeconds = 2.7f;
   Vec2 origin;
   if (fromLocation == "panel") origin = The<PresentBlockPanel>().Position();
   if (fromLocation == "popup") origin = {3.5f, 4.5f};
-  if (present.presentObjectType != PresentObjectType::Gem) {
+  if (BoosterOf(present.kind)) {
     PresentIcon& icon = PlacePresent(origin);
     fromLocation == "popup" ? icon.InitiateFromPopoupToBottomUI(present, boosterSeconds)
                             : icon.InitiateFromPanelToBottomUI(present, boosterSeconds);
@@ -106,11 +107,11 @@ void FlyIns::PopPresentGemAnimationFromPresentPanel(const PresentObject& present
   }
   Whim& whim = The<Whim>();
   float delay = whim.Range(0.f, .3f);
-  for (int i = 0; i < present.gemAmount; i++) {
+  for (int i = 0; i < present.amount; i++) {
     Vec2 start = origin + Vec2{whim.Range(-2.f, 2.f), whim.Range(-.3f, .3f)};
     Later(delay, [start, present] { PlacePresent(start, -10).InitiateFromPanelToBottomUI(present, gemSeconds); });
   }
-  Later(gemSeconds, [gems = present.gemAmount] {
+  Later(gemSeconds, [gems = present.amount] {
     The<GUIManager>().PopGemEarnedText(gems);
     The<GUIManager>().WriteBoostersGemsToGUI();
     The<SoundTrigger>().PlayGemsEarned();

@@ -5,7 +5,7 @@
 
 namespace tumbro {
 
-struct PresentObject;
+struct Reward;
 
 class FlyIns {
  public:
@@ -13,10 +13,10 @@ class FlyIns {
   void PopComboIconForEndless(int count);
   void PopExtraTimeIcon(int count);
 
-  void PopPresentGemAnimationFromBlock(const PresentObject&, int32_t bonusBrickId);
-  void PopPresentGemAnimationFromBlockToPopup(const PresentObject&, int32_t bonusBrickId);
-  void PopPresentGemAnimationFromPopupToPresentPanel(const PresentObject&);
-  void PopPresentGemAnimationFromPresentPanel(const PresentObject&, std::string_view fromLocation);
+  void PopPresentGemAnimationFromBlock(const Reward&, int32_t bonusBrickId);
+  void PopPresentGemAnimationFromBlockToPopup(const Reward&, int32_t bonusBrickId);
+  void PopPresentGemAnimationFromPopupToPresentPanel(const Reward&);
+  void PopPresentGemAnimationFromPresentPanel(const Reward&, std::string_view fromLocation);
 };
 
 }  // namespace tumbro

@@ -4,6 +4,7 @@
 
 #include "engine/turn/GameEngineTimeBased.h"
 #include "hud/display/PresentBlockPanel.h"
+#include "persistence/Rewards.h"
 #include "persistence/records/BoosterKinds.h"
 #include "persistence/records/PresentObject.h"
 #include "platform/base/Services.h"
@@ -60,10 +61,10 @@ void FlyToPanel(Node& icon, std::string_view panel, std::function<void()> counte
   tweens.Wait(icon, std::max(flight, wait + fade) + .05f).OnComplete([&icon] { icon.world.Destroy(icon); });
 }
 
-Vec2 BottomTarget(const PresentObject& present) {
+Vec2 BottomTarget(const Reward& present) {
   constexpr Vec2 bottom = {3.5f, -2};
-  if (present.presentObjectType == PresentObjectType::Gem) return PlaceOf("GemsIconInGame", bottom);
-  return PlaceOf(BoosterKinds::Of(present.boosterType.value_or(BoosterName::BlowingBrick)).button, bottom);
+  auto booster = BoosterOf(present.kind);
+  return PlaceOf(booster ? BoosterKinds::Of(*booster).button : "GemsIconInGame", bottom);
 }
 
 }  // namespace
@@ -101,15 +102,15 @@ void AnimatedGem::Started() {
   The<Tweens>().FadeTo(*node, 0, seconds).Eased(path).OnComplete([this] { node->world.Destroy(*node); });
 }
 
-void PresentIcon::Begin(const PresentObject& present, float scale, float seconds) {
-  bool isGem = present.presentObjectType == PresentObjectType::Gem || !present.boosterType;
+void PresentIcon::Begin(const Reward& present, float scale, float seconds) {
+  auto booster = BoosterOf(present.kind);
   const Skin& skin = The<SkinManager>().GetCurrentSkin();
-  node->Get<Image>()->sprite = isGem ? gem : skin.GetBoosterIcon(*present.boosterType, SkinBoosterIconType::NORMAL);
+  node->Get<Image>()->sprite = booster ? skin.GetBoosterIcon(*booster, SkinBoosterIconType::NORMAL) : gem;
   node->place.scale = {scale, scale};
   The<Tweens>().Wait(*node, seconds).OnComplete([this] { node->world.Destroy(*node); });
 }
 
-void PresentIcon::InitiateFromBlockToPanel(const PresentObject& present, float seconds) {
+void PresentIcon::InitiateFromBlockToPanel(const Reward& present, float seconds) {
   Begin(present, .4f, seconds);
   Tweens& tweens = The<Tweens>();
   tweens.MoveToWorld(*node, {3.5f, 4.5f}, .3f * seconds).Eased(ease::OutExpo).OnComplete([] {
@@ -121,7 +122,7 @@ void PresentIcon::InitiateFromBlockToPanel(const PresentObject& present, float s
   tweens.ScaleTo(*node, small, .5f * seconds).Delayed(.5f * seconds).Eased(ease::InOutQuad);
 }
 
-void PresentIcon::InitiateFromBlockToPopup(const PresentObject& present, float seconds) {
+void PresentIcon::InitiateFromBlockToPopup(const Reward& present, float seconds) {
   Begin(present, .4f, seconds);
   The<Tweens>().MoveToWorld(*node, {3.5f, 4}, seconds).Eased(ease::OutExpo).OnComplete([] {
     The<SoundTrigger>().PlayPresentBlockCleared();
@@ -129,18 +130,18 @@ void PresentIcon::InitiateFromBlockToPopup(const PresentObject& present, float s
   The<Tweens>().ScaleTo(*node, full, seconds).Eased(ease::OutCirc);
 }
 
-void PresentIcon::InitiateFromPopupToPanel(const PresentObject& present, float seconds) {
+void PresentIcon::InitiateFromPopupToPanel(const Reward& present, float seconds) {
   Begin(present, 1, seconds);
   Vec2 panel = The<PresentBlockPanel>().Position();
   The<Tweens>().MoveToWorld(*node, panel, .6f * seconds).Delayed(.4f * seconds).Eased(ease::OutCirc);
   The<Tweens>().ScaleTo(*node, small, .6f * seconds).Delayed(.4f * seconds).Eased(ease::InOutQuad);
 }
 
-void PresentIcon::ToBottomUI(const PresentObject& present, float scale, float seconds) {
+void PresentIcon::ToBottomUI(const Reward& present, float scale, float seconds) {
   Begin(present, scale, seconds);
   The<Tweens>().MoveToWorld(*node, BottomTarget(present), seconds).Eased(ease::InQuad);
   The<Tweens>().ScaleTo(*node, full, .5f * seconds).Eased(ease::OutCubic);
-  Vec2 arrives = present.presentObjectType == PresentObjectType::Gem ? SizeInCounter() : small;
+  Vec2 arrives = BoosterOf(present.kind) ? small : SizeInCounter();
   The<Tweens>().ScaleTo(*node, arrives, .5f * seconds).Delayed(.5f * seconds).Eased(ease::InCubic);
 }
 

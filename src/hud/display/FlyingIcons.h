@@ -6,7 +6,7 @@
 
 namespace tumbro {
 
-struct PresentObject;
+struct Reward;
 
 // To the score.
 class ComboScoreIcon final : public Component {
@@ -45,15 +45,15 @@ class PresentIcon final : public Component {
   static Type Describe() { return Described<PresentIcon>("PresentIcon", {Field("gem", &PresentIcon::gem)}); }
   std::string gem;  // the picture of a present of gems
 
-  void InitiateFromBlockToPanel(const PresentObject&, float seconds);
-  void InitiateFromBlockToPopup(const PresentObject&, float seconds);
-  void InitiateFromPopupToPanel(const PresentObject&, float seconds);
-  void InitiateFromPanelToBottomUI(const PresentObject& present, float seconds) { ToBottomUI(present, .4f, seconds); }
-  void InitiateFromPopoupToBottomUI(const PresentObject& present, float seconds) { ToBottomUI(present, 1, seconds); }
+  void InitiateFromBlockToPanel(const Reward&, float seconds);
+  void InitiateFromBlockToPopup(const Reward&, float seconds);
+  void InitiateFromPopupToPanel(const Reward&, float seconds);
+  void InitiateFromPanelToBottomUI(const Reward& present, float seconds) { ToBottomUI(present, .4f, seconds); }
+  void InitiateFromPopoupToBottomUI(const Reward& present, float seconds) { ToBottomUI(present, 1, seconds); }
 
  private:
-  void ToBottomUI(const PresentObject&, float scale, float seconds);
-  void Begin(const PresentObject&, float scale, float seconds);
+  void ToBottomUI(const Reward&, float scale, float seconds);
+  void Begin(const Reward&, float scale, float seconds);
 };
 
 }  // namespace tumbro

@@ -237,19 +237,19 @@ void GameHud::PopGemEarnedText(int gemsEarned) {
   With<GemCounter>([&](GemCounter& counter) { counter.PopGemEarnedText(gemsEarned); });
 }
 
-void GameHud::PopPresentGemAnimationFromBlock(const PresentObject& present, int32_t bonusBrickId) {
+void GameHud::PopPresentGemAnimationFromBlock(const Reward& present, int32_t bonusBrickId) {
   The<FlyIns>().PopPresentGemAnimationFromBlock(present, bonusBrickId);
 }
 
-void GameHud::PopPresentGemAnimationFromBlockToPopup(const PresentObject& present, int32_t bonusBrickId) {
+void GameHud::PopPresentGemAnimationFromBlockToPopup(const Reward& present, int32_t bonusBrickId) {
   The<FlyIns>().PopPresentGemAnimationFromBlockToPopup(present, bonusBrickId);
 }
 
-void GameHud::PopPresentGemAnimationFromPopupToPresentPanel(const PresentObject& present) {
+void GameHud::PopPresentGemAnimationFromPopupToPresentPanel(const Reward& present) {
   The<FlyIns>().PopPresentGemAnimationFromPopupToPresentPanel(present);
 }
 
-void GameHud::PopPresentGemAnimationFromPresentPanel(const PresentObject& present, std::string_view fromLocation) {
+void GameHud::PopPresentGemAnimationFromPresentPanel(const Reward& present, std::string_view fromLocation) {
   The<FlyIns>().PopPresentGemAnimationFromPresentPanel(present, fromLocation);
 }
 

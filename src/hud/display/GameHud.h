@@ -40,10 +40,10 @@ class GameHud final : public GUIManager {
   void PopGemAnimationFromBlock(int gemsToAdd, int32_t bonusBrickId) override;
   void PopGemHolderAnimation(int gemsToAdd, float delay) override;
   void PopGemEarnedText(int gemsEarned) override;
-  void PopPresentGemAnimationFromBlock(const PresentObject&, int32_t bonusBrickId) override;
-  void PopPresentGemAnimationFromBlockToPopup(const PresentObject&, int32_t bonusBrickId) override;
-  void PopPresentGemAnimationFromPopupToPresentPanel(const PresentObject&) override;
-  void PopPresentGemAnimationFromPresentPanel(const PresentObject&, std::string_view fromLocation) override;
+  void PopPresentGemAnimationFromBlock(const Reward&, int32_t bonusBrickId) override;
+  void PopPresentGemAnimationFromBlockToPopup(const Reward&, int32_t bonusBrickId) override;
+  void PopPresentGemAnimationFromPopupToPresentPanel(const Reward&) override;
+  void PopPresentGemAnimationFromPresentPanel(const Reward&, std::string_view fromLocation) override;
 };
 
 }  // namespace tumbro

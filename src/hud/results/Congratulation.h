@@ -1,19 +1,18 @@
 #pragma once
 #include <cstdint>
 
+#include "persistence/Reward.h"
+
 namespace tumbro {
 
-enum class RewardKind : int32_t;
+// A new rank also opens the shaman's magic and the winter.
+enum class Congratulation { Reward, Shaman, Winter };
 
-// What a new rank has brought, in the order of its numbers; Reward is a thing with an amount.
-enum class Congratulation : int32_t { Charger = 1, Collector, Smasher, Shaman, Mask, GemGift, Winter, Reward };
-
-// One thing in a chest.
+// One thing in a chest. It has been given before.
 struct Gift {
+  Reward reward;
+  int32_t unlockRank = 0;  // that has brought it; 0: something else has
   Congratulation congratulationType = Congratulation::Reward;
-  int32_t unlockRank = 0;
-  RewardKind rewardType{};  // of a reward; others are shown and give nothing
-  int32_t amount = 0;       // of a reward, or of the gems of a new rank
 };
 
 }  // namespace tumbro

@@ -33,22 +33,9 @@ void DialogChestBox::Created() {
   imgChestOpen->place.position = FirstPos;
 }
 
-void DialogChestBox::init(std::deque<Congratulation> kinds, int32_t unlockRank, int32_t giftedDiamond) {
-  std::deque<Gift> all;
-  for (Congratulation kind : kinds) {
-    all.push_back({.congratulationType = kind, .unlockRank = unlockRank, .amount = giftedDiamond});
-  }
-  rankUpTitle->SetText(Texts::Format("txt_NewRankGift", unlockRank));
-  Begin(std::move(all));
-}
-
-void DialogChestBox::init(const std::vector<Gift>& rewards, const std::string& titleKey) {
-  rankUpTitle->SetText(Texts::Get(titleKey));
-  Begin({rewards.begin(), rewards.end()});
-}
-
-void DialogChestBox::Begin(std::deque<Gift> all) {
+void DialogChestBox::init(std::deque<Gift> all, const std::string& title) {
   gifts = std::move(all);
+  rankUpTitle->SetText(title);
   imgChestClosed->SetActive(true);
   imgChestOpen->SetActive(false);
   SetOnHideCompleteAction([] { The<SoundTrigger>().StopChestOpeningBg(); });

@@ -1,11 +1,9 @@
 // A chest that the player taps open. It hands out its gifts one after another, each in a dialog of its own. They have
 // been granted before.
 #pragma once
-#include <cstdint>
 #include <deque>
 #include <optional>
 #include <string>
-#include <vector>
 
 #include "hud/results/Congratulation.h"
 #include "platform/paint/Label.h"
@@ -25,8 +23,7 @@ class DialogChestBox final : public VillageDialog {
   Ref<Node> welcome;  // the title and the stump, until the first gift comes
   Vec2 LastPos{0, -390}, UpPointInJump{0, -100}, FirstPos{0, 47.8f};  // of the open chest
 
-  void init(std::deque<Congratulation>, int32_t unlockRank, int32_t giftedDiamond);  // of a new rank
-  void init(const std::vector<Gift>&, const std::string& titleKey);
+  void init(std::deque<Gift>, const std::string& title);
 
   void OpenChestUp();
   void SetSpeedUp(bool);
@@ -38,7 +35,6 @@ class DialogChestBox final : public VillageDialog {
  private:
   using Step = void (DialogChestBox::*)();
 
-  void Begin(std::deque<Gift>);
   void Wait();
   void GoDown();
   void OnCompleteGoDown();

@@ -5,6 +5,7 @@
 #include "hud/display/shaman/Shaman.h"
 #include "persistence/Rewards.h"
 #include "persistence/records/GameBoosters.h"
+#include "persistence/records/RewardKind.h"
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
 #include "platform/files/Texts.h"
@@ -39,37 +40,32 @@ Type DialogCongratulations::Describe() {
 }
 
 DialogCongratulations::Content DialogCongratulations::Of(const Gift& gift) {
-  auto booster = [](BoosterName name) -> Content {
-    return {PictureOf(name), Texts::Get(PresentSkin().GetBoosterName(name)), AboutBooster(name)};
-  };
-  auto thing = [](std::string picture, const char* name, const char* description) -> Content {
-    return {std::move(picture), Texts::Get(name), Texts::Get(description)};
-  };
   switch (gift.congratulationType) {
-    case Congratulation::Charger:
-      return booster(BoosterName::BlowingBrick);
-    case Congratulation::Collector:
-      return booster(BoosterName::CleanColor);
-    case Congratulation::Smasher:
-      return booster(BoosterName::CleanBoard);
     case Congratulation::Shaman:
-      return thing("people/shaman"_picture, "txt_ShamanUnlocked", "txt_ShamanUnlockedInfo");
-    case Congratulation::Mask:
-      return thing(The<ShamanRanking>().MaskPicture(), "txt_MaskUnlocked", "txt_MaskUnlockedInfo");
-    case Congratulation::GemGift:
-      return {"icons/gem"_picture, Texts::Format("txt_Financial_Gems", gift.amount), Texts::Get("txt_GemGiftInfo")};
+      return {"people/shaman"_picture, Texts::Get("txt_ShamanUnlocked"), Texts::Get("txt_ShamanUnlockedInfo")};
     case Congratulation::Winter:
-      return thing("icons/winter"_picture, "txt_WinterUnlocked", "txt_WinterUnlockedInfo");
+      return {"icons/winter"_picture, Texts::Get("txt_WinterUnlocked"), Texts::Get("txt_WinterUnlockedInfo")};
     case Congratulation::Reward:
-      return OfReward(gift);
+      return gift.unlockRank > 0 ? OfNewRank(gift.reward) : OfReward(gift.reward);
   }
   return {};
 }
 
-DialogCongratulations::Content DialogCongratulations::OfReward(const Gift& gift) {
-  std::string amount = "x" + std::to_string(gift.amount);
-  if (auto booster = BoosterOf(gift.rewardType)) return {PictureOf(*booster), amount, AboutBooster(*booster)};
-  return {tumbro::PictureOf(gift.rewardType), amount, {}};
+// What it opens is called by its name.
+DialogCongratulations::Content DialogCongratulations::OfNewRank(const Reward& reward) {
+  if (auto booster = BoosterOf(reward.kind)) {
+    return {PictureOf(*booster), Texts::Get(PresentSkin().GetBoosterName(*booster)), AboutBooster(*booster)};
+  }
+  if (reward.kind == RewardKind::Mask) {
+    return {The<ShamanRanking>().MaskPicture(), Texts::Get("txt_MaskUnlocked"), Texts::Get("txt_MaskUnlockedInfo")};
+  }
+  return {"icons/gem"_picture, Texts::Format("txt_Financial_Gems", reward.amount), Texts::Get("txt_GemGiftInfo")};
+}
+
+DialogCongratulations::Content DialogCongratulations::OfReward(const Reward& reward) {
+  std::string amount = "x" + std::to_string(reward.amount);
+  if (auto booster = BoosterOf(reward.kind)) return {PictureOf(*booster), amount, AboutBooster(*booster)};
+  return {tumbro::PictureOf(reward.kind), amount, {}};
 }
 
 void DialogCongratulations::init(const Gift& gift) {
@@ -83,10 +79,10 @@ void DialogCongratulations::init(const Gift& gift) {
   if (gift.congratulationType == Congratulation::Winter) {
     txtCongratTitle->SetText(Texts::Get("txt_Btn_GoToWinterHome"));
     The<GameLog>().LogUnlockWinter();
-  } else if (gift.congratulationType == Congratulation::Reward) {
-    txtCongratTitle->SetText(Texts::Get("txt_TribeRewardPnlCongratTitle"));
-  } else {
+  } else if (gift.unlockRank > 0) {
     txtCongratTitle->SetText(Texts::Format("txt_NewRank", gift.unlockRank));
+  } else {
+    txtCongratTitle->SetText(Texts::Get("txt_TribeRewardPnlCongratTitle"));
   }
   panel->place.scale = small;
   panel->place.position = low;

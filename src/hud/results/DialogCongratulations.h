@@ -25,7 +25,8 @@ class DialogCongratulations final : public Dialog {
     std::string picture, name, description;
   };
   static Content Of(const Gift&);
-  static Content OfReward(const Gift&);
+  static Content OfNewRank(const Reward&);
+  static Content OfReward(const Reward&);
 };
 
 }  // namespace tumbro

@@ -75,7 +75,8 @@ void XPRankCircle::OpenShamoCounter(float pause) {
 void XPRankCircle::OpenChest() {
   auto* chest = UILoader::Instance().PushDialog<DialogChestBox>(UIPrefabs::panelChestBox);
   if (!chest) return OpenShamoCounter();
-  chest->init(std::exchange(congratulationType, {}), unlockRank, giftedDiamond);
+  std::string title = gifts.empty() ? "" : Texts::Format("txt_NewRankGift", gifts.front().unlockRank);
+  chest->init(std::exchange(gifts, {}), title);
   chest->AddOnHideCompleteAction([circle = Ref(this)] {
     if (circle) circle->OpenShamoCounter();
   });
@@ -85,38 +86,15 @@ void XPRankCircle::ShowRankInformation() {
   UILoader::Instance().PushDialog(UIPrefabs::panelRankInfo);
 }
 
-void XPRankCircle::Queue(Congratulation kind, int32_t rank) {
-  congratulationType.push_back(kind);
-  unlockRank = rank;
+void XPRankCircle::ShowRankUpAnd(const Gift& gift) {
+  gifts.push_back(gift);
+  if (gift.unlockRank == winterRank) AnnounceWinter(winterRank);
 }
 
-void XPRankCircle::ShowRankUpAndBooster(int32_t rank, BoosterName name) {
-  switch (name) {
-    case BoosterName::BlowingBrick:
-      return ShowRankUpAndBlowing(rank);
-    case BoosterName::CleanColor:
-      return ShowRankUpAndCollector(rank);
-    case BoosterName::CleanBoard:
-      return ShowRankUpAndSmasher(rank);
-  }
-}
-
-void XPRankCircle::ShowRankUpAndMask(int32_t rank) {
-  Queue(Congratulation::Mask, rank);
-  if (rank == winterRank) AnnounceWinter();
-}
-
-void XPRankCircle::ShowRankUpAndDiamondGift(int32_t rank, int32_t gems) {
-  Queue(Congratulation::GemGift, rank);
-  giftedDiamond = gems;
-  if (rank == winterRank) AnnounceWinter();
-}
-
-void XPRankCircle::AnnounceWinter() {
-  if (std::find(congratulationType.begin(), congratulationType.end(), Congratulation::Winter) ==
-      congratulationType.end()) {
-    congratulationType.push_back(Congratulation::Winter);
-  }
+void XPRankCircle::AnnounceWinter(int32_t rank) {
+  constexpr auto winter = Congratulation::Winter;
+  if (std::ranges::count(gifts, winter, &Gift::congratulationType)) return;
+  gifts.push_back({.unlockRank = rank, .congratulationType = winter});
 }
 
 }  // namespace tumbro

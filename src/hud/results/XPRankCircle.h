@@ -12,8 +12,6 @@
 
 namespace tumbro {
 
-enum class BoosterName : int32_t;
-
 class XPRankCircle final : public Component {
  public:
   static Type Describe();
@@ -23,9 +21,7 @@ class XPRankCircle final : public Component {
   Ref<Label> txtXpEarned;
   Ref<Button> mapButton;
 
-  std::deque<Congratulation> congratulationType;
-  int32_t unlockRank = 0;
-  int32_t giftedDiamond = 0;
+  std::deque<Gift> gifts;                // of a new rank
   std::function<void()> whenAllIsShown;  // the last dialog has gone
 
   void InitiateHome(int32_t fromXpValue, int32_t toXPValue, int32_t rank, bool animate);
@@ -34,17 +30,10 @@ class XPRankCircle final : public Component {
   void ShowRankAnim(int32_t oldRank, int32_t oldXP, int32_t newRank, int32_t newXP, int32_t increment);
   void ShowRankInformation();
 
-  void ShowRankUpAndBooster(int32_t rank, BoosterName);
-  void ShowRankUpAndBlowing(int32_t rank) { Queue(Congratulation::Charger, rank); }
-  void ShowRankUpAndCollector(int32_t rank) { Queue(Congratulation::Collector, rank); }
-  void ShowRankUpAndSmasher(int32_t rank) { Queue(Congratulation::Smasher, rank); }
-  void ShowRankUpAndShaman(int32_t rank) { Queue(Congratulation::Shaman, rank); }
-  void ShowRankUpAndMask(int32_t rank);
-  void ShowRankUpAndDiamondGift(int32_t rank, int32_t gems);
-  void AnnounceWinter();  // once
+  void ShowRankUpAnd(const Gift&);
+  void AnnounceWinter(int32_t rank);  // once
 
  private:
-  void Queue(Congratulation, int32_t rank);
   void GoOn(bool newRank);
   void OpenChest();
   void OpenShamoCounter(float pause = 0);

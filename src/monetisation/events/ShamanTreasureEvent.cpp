@@ -4,9 +4,10 @@
 
 #include "monetisation/events/EventData.h"
 #include "persistence/FinancialHelper.h"
-#include "persistence/records/RewardKind.h"
+#include "persistence/records/RewardWords.h"
 #include "platform/base/FirstOf.h"
 #include "platform/base/Log.h"
+#include "toolkit/services/RewardPicture.h"
 
 namespace tumbro {
 namespace {
@@ -25,14 +26,6 @@ int32_t WeekOf(const DateTime& date) {
 
 }  // namespace
 
-std::optional<Reward> ShamanTreasureGiftItem::ToReward() const {
-  constexpr std::array kinds{RewardKind::Gem,     RewardKind::Collector, RewardKind::Smasher,
-                             RewardKind::Charger, RewardKind::Shamo,     RewardKind::Card};
-  auto type = size_t(giftItemType);
-  if (type >= kinds.size()) return {};
-  return Reward{kinds[type], count, GemEarnedSources::ShamanTreasure};
-}
-
 Type ShamanTreasureGiftItem::Describe() {
   using Item = ShamanTreasureGiftItem;
   return Described<Item>("ShamanTreasureGiftItem",
@@ -43,6 +36,24 @@ Type ShamanTreasureGift::Describe() {
   using Gift = ShamanTreasureGift;
   return Described<Gift>("ShamanTreasureGift", {Field("giftItems", &Gift::giftItems),
                                                 Field("costType", &Gift::costType), Field("cost", &Gift::cost)});
+}
+
+std::vector<Reward> ShamanTreasureGift::Rewards() const {
+  std::vector<Reward> rewards;
+  for (const ShamanTreasureGiftItem& item : giftItems) {
+    auto kind = RewardWords::Find(&RewardWords::treasure, item.giftItemType);
+    if (kind) rewards.push_back({*kind, item.count, GemEarnedSources::ShamanTreasure});
+  }
+  return rewards;
+}
+
+std::string ShamanTreasureGift::FindFault() const {
+  for (const ShamanTreasureGiftItem& item : giftItems) {
+    auto kind = RewardWords::Find(&RewardWords::treasure, item.giftItemType);
+    std::string fault = kind ? FindFaultIn(*kind) : "nobody knows the gift " + item.giftItemType;
+    if (!fault.empty()) return fault;
+  }
+  return {};
 }
 
 Type ShamanTreasureEvent::Describe() {
@@ -58,6 +69,13 @@ Type ShamanTreasureSkin::Describe() {
                       {Field("eventIds", &S::eventIds), Field("isDefaultSkin", &S::isDefaultSkin),
                        Field("lantern", &S::lantern), Field("eventBanner", &S::eventBanner),
                        Field("secondBoxFooter", &S::secondBoxFooter), Field("thirdBoxFooter", &S::thirdBoxFooter)});
+}
+
+std::string ShamanTreasureEvent::FindFault() const {
+  for (const ShamanTreasureGift& gift : gifts) {
+    if (std::string fault = gift.FindFault(); !fault.empty()) return fault;
+  }
+  return {};
 }
 
 int32_t ShamanTreasureEvent::Wrapped(int32_t index) const {

@@ -11,17 +11,11 @@
 namespace tumbro {
 
 struct ShamanTreasureGiftItem {
-  enum class GiftItemType : int32_t { GEM, COLLECTOR, SMASHER, CHARGER, SHAMO, CARD };
-
-  GiftItemType giftItemType = GiftItemType::GEM;
+  std::string giftItemType = "0";
   int32_t count = 0;
 
-  std::optional<Reward> ToReward() const;  // nothing for a type that this version doesn't know
   static Type Describe();
 };
-inline auto Names(ShamanTreasureGiftItem::GiftItemType*) {
-  return std::array{"GEM", "COLLECTOR", "SMASHER", "CHARGER", "SHAMO", "CARD"};
-}
 
 struct ShamanTreasureGift {
   // Only free ones can be taken. The chain rests at any other.
@@ -46,6 +40,8 @@ struct ShamanTreasureGift {
   float cost = 0;
 
   bool IsFree() const { return costType == GiftCostType::FREE; }
+  std::vector<Reward> Rewards() const;
+  std::string FindFault() const;
   static Type Describe();
 };
 inline auto Names(ShamanTreasureGift::GiftCostType*) {
@@ -64,6 +60,7 @@ struct ShamanTreasureEvent {
   int32_t GetNextGiftIndex(int32_t index, int32_t after) const;
   int32_t Wrapped(int32_t index) const;
 
+  std::string FindFault() const;
   static Type Describe();
 };
 

@@ -1,6 +1,7 @@
 #include "monetisation/events/ShamanTreasureGiftManager.h"
 
 #include "monetisation/events/ShamanTreasureManager.h"
+#include "persistence/records/RewardKind.h"
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
 #include "platform/files/Numbers.h"
@@ -13,16 +14,14 @@
 #include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {
+namespace {
 
-std::string PictureOf(const ShamanTreasureGiftItem& item) {
-  auto reward = item.ToReward();
-  return reward ? PictureOf(reward->kind) : "icons/gift"_picture;
+// "25" gems, "+3" of anything else.
+std::string TextOf(const Reward& reward) {
+  return (reward.kind == RewardKind::Gem ? "" : "+") + FormatNumber(reward.amount, "N0");
 }
 
-std::string TextOf(const ShamanTreasureGiftItem& item) {
-  bool gems = item.giftItemType == ShamanTreasureGiftItem::GiftItemType::GEM;
-  return (gems ? "" : "+") + FormatNumber(item.count, "N0");
-}
+}  // namespace
 
 Type ShamanTreasureGiftManager::Describe() {
   using G = ShamanTreasureGiftManager;
@@ -38,9 +37,10 @@ Type ShamanTreasureGiftManager::Describe() {
 void ShamanTreasureGiftManager::Init(const ShamanTreasureGift& gift, std::function<void()> claim,
                                      std::function<void()> askedTooEarly) {
   gift_ = gift;
-  items->Show(gift.giftItems.size(), [&](Node& made, size_t i) {
-    made.Child("icon")->Get<Image>()->sprite = tumbro::PictureOf(gift.giftItems[i]);
-    made.Child("amount")->Get<Label>()->SetText(TextOf(gift.giftItems[i]));
+  std::vector<Reward> rewards = gift.Rewards();
+  items->Show(rewards.size(), [&](Node& made, size_t i) {
+    made.Child("icon")->Get<Image>()->sprite = tumbro::PictureOf(rewards[i].kind);
+    made.Child("amount")->Get<Label>()->SetText(TextOf(rewards[i]));
   });
   claimButton->onClick = std::move(claim);
   claimButton->disabledClick = std::move(askedTooEarly);
@@ -132,11 +132,11 @@ void ShamanTreasureGiftManager::Unlock() {
 
 void ShamanTreasureGiftManager::ClaimAnimation() {
   Node& layer = *node->GetInParents<Dialog>()->animationPart;
-  for (size_t i = 0; i < gift_.giftItems.size(); i++) {
-    After(delayBetweenSpawns * double(i), [this, i, &layer] {
-      const ShamanTreasureGiftItem& item = gift_.giftItems[i];
+  std::vector<Reward> rewards = gift_.Rewards();
+  for (size_t i = 0; i < rewards.size(); i++) {
+    After(delayBetweenSpawns * double(i), [this, i, reward = rewards[i], &layer] {
       Node& shown = *items->node->Children()[i];
-      ShowRisingReward(layer, shown.WorldPosition(), tumbro::PictureOf(item), TextOf(item));
+      ShowRisingReward(layer, shown.WorldPosition(), tumbro::PictureOf(reward.kind), TextOf(reward));
       The<Tweens>().FadeTo(shown, 0, .1f);
     });
   }

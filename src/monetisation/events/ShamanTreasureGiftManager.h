@@ -49,8 +49,4 @@ inline auto Names(ShamanTreasureGiftManager::BackgroundColor*) {
   return std::array{"Yellow", "Orange", "Purple"};
 }
 
-// One thing in it: its picture, "25" gems or "+3" of anything else.
-std::string PictureOf(const ShamanTreasureGiftItem&);
-std::string TextOf(const ShamanTreasureGiftItem&);
-
 }  // namespace tumbro

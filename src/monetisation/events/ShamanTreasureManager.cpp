@@ -60,30 +60,26 @@ int32_t ShamanTreasureManager::GetCurrentGiftIndex(const ShamanTreasureEvent& ev
   return event.id == player.shamansTreasureEventId ? event.Wrapped(player.shamansTreasureEventCurrentGiftIndex) : 0;
 }
 
-std::vector<ShamanTreasureGiftItem> ShamanTreasureManager::ClaimGift(const ShamanTreasureEvent& event) {
+std::vector<Reward> ShamanTreasureManager::ClaimGift(const ShamanTreasureEvent& event) {
   int32_t index = GetCurrentGiftIndex(event);
   if (event.gifts.empty() || !event.gifts[index].IsFree()) return {};
-  const ShamanTreasureGift& gift = event.gifts[index];
+  std::vector<Reward> rewards = event.gifts[index].Rewards();
   AllOrNothing whole;
-  GivePlayerRewardsInGift(gift);
+  GivePlayerRewards(rewards);
   giftGiven.Raise(event);
   UserPref& player = Player();
   player.shamansTreasureEventCurrentGiftIndex = event.GetNextGiftIndex(index, 1);
   player.shamansTreasureEventId = event.id;
   SavePlayer();
   LogInfo("gift index " + std::to_string(index) + " claimed successfully");
-  return gift.giftItems;
+  return rewards;
 }
 
 // One thing that can't be given keeps back none of the others.
-void ShamanTreasureManager::GivePlayerRewardsInGift(const ShamanTreasureGift& gift) {
-  for (const ShamanTreasureGiftItem& item : gift.giftItems) {
+void ShamanTreasureManager::GivePlayerRewards(const std::vector<Reward>& rewards) {
+  for (const Reward& reward : rewards) {
     try {
-      if (auto reward = item.ToReward()) {
-        Grant({*reward});
-      } else {
-        LogError("undefined gift item type encountered during shaman treasure claim !");
-      }
+      Grant({reward});
     } catch (const std::exception& error) {
       LogError(std::string("a gift of the shaman's treasure is lost: ") + error.what());
     }

@@ -22,7 +22,7 @@ class ShamanTreasureManager {
 
   static int32_t GetCurrentGiftIndex(const ShamanTreasureEvent&);
   // Gives the current gift and moves on, in one. Empty, and nothing happens, when the chain rests there.
-  std::vector<ShamanTreasureGiftItem> ClaimGift(const ShamanTreasureEvent&);
+  std::vector<Reward> ClaimGift(const ShamanTreasureEvent&);
 
   void ShowShamanTreasurePanel(bool isAutoOpened);
 
@@ -31,7 +31,7 @@ class ShamanTreasureManager {
   std::string readDate_;
   DateTime setTo_;
 
-  static void GivePlayerRewardsInGift(const ShamanTreasureGift&);
+  static void GivePlayerRewards(const std::vector<Reward>&);
 };
 
 }  // namespace tumbro

@@ -5,6 +5,7 @@
 #include "engine/outside/GUIManager.h"
 #include "monetisation/events/ShamanTreasureManager.h"
 #include "persistence/CardSystemManager.h"
+#include "persistence/records/RewardKind.h"
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
@@ -102,16 +103,13 @@ void ShamanTreasurePanelManager::PutInPlace() {
 }
 
 void ShamanTreasurePanelManager::ClaimGift() {
-  auto items = The<ShamanTreasureManager>().ClaimGift(activeEvent);
-  if (items.empty() || isHiding) return;
+  std::vector<Reward> rewards = The<ShamanTreasureManager>().ClaimGift(activeEvent);
+  if (rewards.empty() || isHiding) return;
   EnablePanel(false);
   BoxAt(0)->ClaimAnimation();
   The<GUIManager>().WriteBoostersGemsToGUI();
-  auto isCard = [](const ShamanTreasureGiftItem& item) {
-    return item.giftItemType == ShamanTreasureGiftItem::GiftItemType::CARD;
-  };
-  if (std::any_of(items.begin(), items.end(), isCard)) {
-    RevealCards(Box::delayBetweenSpawns * double(items.size() - 1) + risingRewardSeconds);
+  if (std::ranges::count(rewards, RewardKind::Card, &Reward::kind)) {
+    RevealCards(Box::delayBetweenSpawns * double(rewards.size() - 1) + risingRewardSeconds);
   } else {
     Run(NextGift());
   }

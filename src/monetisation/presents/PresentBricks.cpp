@@ -42,7 +42,7 @@ bool PresentBricks::IsEligibleToCreatePresentBlock_v3() {
   return true;
 }
 
-void PresentBricks::SaveRecordsForPiggyBank(const PresentObject& present, bool willAddToTotalAmount) {
+void PresentBricks::SaveRecordsForPiggyBank(const Reward& present, bool willAddToTotalAmount) {
   UserPref& player = Player();
   if (willAddToTotalAmount) player.amountLastRewardDay_PiggyBank += getPresentObjectGemValue(present);
   player.lastRewardDay_PiggyBank = DateTime::Now().Midnight();

@@ -10,7 +10,7 @@ class PresentBricks final : public PresentUtility {
 
   bool IsEligibleToCreatePresentBlock_v3() override;
   bool DecideForPresentBlockPopup() override { return popupFirst; }
-  void SaveRecordsForPiggyBank(const PresentObject& presentGiven, bool willAddToTotalAmount) override;
+  void SaveRecordsForPiggyBank(const Reward& presentGiven, bool willAddToTotalAmount) override;
 };
 
 void ManageLastDayReward();  // a new day begins with nothing collected

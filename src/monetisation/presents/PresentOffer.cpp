@@ -8,6 +8,8 @@
 #include "monetisation/presents/PiggyInGame.h"
 #include "monetisation/presents/PresentPrizes.h"
 #include "persistence/Player.h"
+#include "persistence/Reward.h"
+#include "persistence/records/RewardKind.h"
 #include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Mirroring.h"
@@ -79,14 +81,12 @@ void PresentOffer::InitiateBlockPanel() {
   ShowPrize(*present);
 }
 
-void PresentOffer::ShowPrize(const PresentObject& present) {
-  bool gems = present.presentObjectType == PresentObjectType::Gem;
-  auto holds = [&](BoosterName name) { return !gems && present.boosterType == name; };
-  pnlGemPresent->SetActive(gems);
-  pnlBoosterSmasher->SetActive(holds(BoosterName::CleanBoard));
-  pnlBoosterCharger->SetActive(holds(BoosterName::BlowingBrick));
-  pnlBoosterCollector->SetActive(holds(BoosterName::CleanColor));
-  txtGemPresentAmount->SetText(std::to_string(present.gemAmount));
+void PresentOffer::ShowPrize(const Reward& present) {
+  pnlGemPresent->SetActive(present.kind == RewardKind::Gem);
+  pnlBoosterSmasher->SetActive(present.kind == RewardKind::Smasher);
+  pnlBoosterCharger->SetActive(present.kind == RewardKind::Charger);
+  pnlBoosterCollector->SetActive(present.kind == RewardKind::Collector);
+  txtGemPresentAmount->SetText(std::to_string(present.amount));
 }
 
 void PresentOffer::ShowPresentBlockContainer() {

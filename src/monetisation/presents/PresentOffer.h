@@ -9,6 +9,8 @@
 
 namespace tumbro {
 
+struct Reward;
+
 // Slides in when a present has been cleared: for some seconds the player may get it with a video. What he lets go falls
 // into the piggy bank.
 class PresentOffer final : public Component {
@@ -35,7 +37,7 @@ class PresentOffer final : public Component {
   void Update() override;
 
  private:
-  void ShowPrize(const PresentObject&);
+  void ShowPrize(const Reward&);
   void ShowFinger();
   void WriteTimeToPanel();
   void AddPresentToPlayerBalance();

@@ -15,7 +15,7 @@ namespace {
 
 using Step = DORevora::VideoBlockAction;
 
-std::optional<PresentObject> Pending() {
+std::optional<Reward> Pending() {
   const auto& present = The<GameData>().now.currentPresentObject;
   return present && getPresentObjectGemValue(*present) > 0 ? present : std::nullopt;
 }
@@ -48,9 +48,8 @@ void PresentPopupPanel::OnDialogEnabled() {
 void PresentPopupPanel::InitiatePresentPopup() {
   auto present = Pending();
   if (!present) return After(0, [this] { HideAndCleanUp(); });  // it has gone meanwhile
-  Reward prize = RewardOf(*present);
-  picture->sprite = PictureOf(prize.kind);
-  amount->SetText("x" + std::to_string(prize.amount));
+  picture->sprite = PictureOf(present->kind);
+  amount->SetText("x" + std::to_string(present->amount));
   Player().lastDisplayDay_PresentPopup = DateTime::Now();
   SavePlayer();
   The<DORevora>().LogVideoBlock(Step::POPUP_SHOW);

@@ -4,8 +4,11 @@
 #include <array>
 #include <string>
 
+#include "persistence/FinancialHelper.h"
 #include "persistence/PlayerRecords.h"
+#include "persistence/Rewards.h"
 #include "persistence/records/BoosterKinds.h"
+#include "persistence/records/RewardKind.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/base/Services.h"
@@ -17,6 +20,7 @@ namespace {
 constexpr std::array chances = {11642,  24577,  39129,  55760,  249785, 482615, 511719,
                                 550524, 608732, 725147, 753718, 862372, 934808, 1000000};
 constexpr int fewestGems = 5, charger = 11;
+constexpr auto source = GemEarnedSources::PresentBlock;
 
 }  // namespace
 
@@ -24,24 +28,23 @@ int determineRandomSpecialRewardIndex(int n) {
   return int(std::upper_bound(chances.begin(), chances.end(), n) - chances.begin());
 }
 
-PresentObject GetPresentObject(Random& random) {
+Reward GetPresentObject(Random& random) {
   int index = determineRandomSpecialRewardIndex(random.Below(chances.back()));
-  if (index < charger) return {PresentObjectType::Gem, index + fewestGems, {}};
-  return {PresentObjectType::Booster, 0, The<PlayerRecords>().gameBoosters.BestUnlocked(size_t(index - charger))};
+  if (index < charger) return {RewardKind::Gem, index + fewestGems, source};
+  return {KindOf(The<PlayerRecords>().gameBoosters.BestUnlocked(size_t(index - charger))), 1, source};
 }
 
-int32_t getPresentObjectGemValue(const PresentObject& present) {
-  if (present.presentObjectType == PresentObjectType::Gem) return present.gemAmount;
-  const BoosterKind* booster = present.boosterType ? BoosterKinds::Find(*present.boosterType) : nullptr;
-  return booster ? booster->gems : 0;
+int32_t getPresentObjectGemValue(const Reward& present) {
+  auto booster = BoosterOf(present.kind);
+  return booster ? BoosterKinds::Of(*booster).gems : present.amount;
 }
 
-PresentObject adjustPresentObject(const PresentObject& present, int32_t collectedToday, Random& random) {
+Reward adjustPresentObject(const Reward& present, int32_t collectedToday, Random& random) {
   int32_t room = dailyRewardedAdGemsLimit - collectedToday;
   if (getPresentObjectGemValue(present) < room) return present;
   int gems = random.Range(1, room);
   LogInfo("adjustPresentObject: new gemValue " + std::to_string(gems));
-  return {PresentObjectType::Gem, gems, {}};
+  return {RewardKind::Gem, gems, source};
 }
 
 }  // namespace tumbro

@@ -2,7 +2,7 @@
 #pragma once
 #include <cstdint>
 
-#include "persistence/records/PresentObject.h"
+#include "persistence/Reward.h"
 
 namespace tumbro {
 
@@ -10,10 +10,10 @@ class Random;
 
 constexpr int32_t dailyRewardedAdGemsLimit = 50;  // worth of the presents that a player collects in a day
 
-PresentObject GetPresentObject(Random&);
+Reward GetPresentObject(Random&);
 int determineRandomSpecialRewardIndex(int n);  // n: 0 to 999,999
-int32_t getPresentObjectGemValue(const PresentObject&);
+int32_t getPresentObjectGemValue(const Reward&);
 // Keeps the day below its limit: what would be too much becomes fewer gems.
-PresentObject adjustPresentObject(const PresentObject&, int32_t collectedToday, Random&);
+Reward adjustPresentObject(const Reward&, int32_t collectedToday, Random&);
 
 }  // namespace tumbro

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <cctype>
 #include <nlohmann/json.hpp>
+#include <sstream>
 
 #include "platform/files/Records.h"
 
@@ -91,6 +92,17 @@ void ReadJson(std::string_view text, std::string_view source, Value record) {
   } catch (const BadRecord& error) {
     throw BadRecord(std::string(source) + ": " + error.what());
   }
+}
+
+int32_t LineOfItem(const std::string& json, size_t index) {
+  std::istringstream in(json);
+  std::streamoff at = 0;
+  auto see = [&](int depth, Json::parse_event_t event, const Json&) {
+    if (depth == 1 && event == Json::parse_event_t::object_start && index-- == 0) at = in.tellg();
+    return true;
+  };
+  (void)Json::parse(in, see);
+  return 1 + int32_t(std::count(json.begin(), json.begin() + at, '\n'));
 }
 
 OrderedJson ToJson(Value value, Nulls nulls) {

@@ -26,6 +26,7 @@ enum class Nulls { Written, LeftOut };  // members that hold nothing
 // Unknown members are skipped: an answer may know more than this version of the game.
 void ReadJson(std::string_view text, std::string_view source, Value record);
 std::string WriteJson(Value record, Nulls = Nulls::Written, int indent = -1);
+int32_t LineOfItem(const std::string& json, size_t index);  // where an object of the outermost list begins
 
 void FromJson(const nlohmann::json&, Value into);
 nlohmann::ordered_json ToJson(Value, Nulls = Nulls::Written);

@@ -3,9 +3,8 @@
 #include "persistence/records/RewardKind.h"
 #include "platform/base/FirstOf.h"
 #include "platform/base/Log.h"
-#include "platform/files/Folders.h"
+#include "platform/files/ContentTable.h"
 #include "platform/files/Numbers.h"
-#include "platform/files/Records.h"
 #include "toolkit/services/RewardPicture.h"
 
 namespace tumbro {
@@ -46,15 +45,16 @@ std::string CardCollection::GetRewardText() const {
   return (rewardType == RewardKind::Gem ? "" : "x") + FormatNumber(rewardAmount, "N0");
 }
 
-void CardCollections::Init() {
-  std::filesystem::path path = Folders().content / "data/CSData/CardCollections.json";
-  std::string text;
-  if (std::error_code error = ReadFile(path, text)) throw std::system_error(error, path.string());
-  Load(text, path.string());
+std::string CardCollection::FindFault() const {
+  return FindFaultIn(rewardType);
 }
 
-void CardCollections::Load(const std::string& json, const std::string& source) {
-  all_ = RecordFromJson<std::vector<CardCollection>>(json, source);
+void CardCollections::Init() {
+  Load(ReadContentList<CardCollection>("CSData/CardCollections"));
+}
+
+void CardCollections::Load(std::vector<CardCollection> all) {
+  all_ = std::move(all);
   for (CardCollection& collection : all_) {
     for (Card& card : collection.cards) card.collectionId = collection.id;
   }

@@ -40,13 +40,14 @@ struct CardCollection {
   std::string GetLocalizationKey() const;
   std::string GetRewardSprite() const;
   std::string GetRewardText() const;  // "30" gems, "x2" of anything else
+  std::string FindFault() const;
   static Type Describe();
 };
 
 class CardCollections {
  public:
   void Init();  // from content/data/CSData/CardCollections.json
-  void Load(const std::string& json, const std::string& source);
+  void Load(std::vector<CardCollection>);
 
   const std::vector<CardCollection>& GetCardCollections() const { return all_; }
   const CardCollection* GetCardCollection(int32_t id) const;  // null when there is none

@@ -34,14 +34,14 @@ Rewards::Record GiveWildCards(const Reward& reward) {
 }  // namespace
 
 void PrepareCards() {
+  The<Rewards>().Know(RewardKind::Card, GiveCards);
+  The<Rewards>().Know(RewardKind::WildCard, GiveWildCards);
   The<CardCollections>();
   Templates& templates = The<Templates>();
   templates.Know<CardRibbon, TokenBar, WildCardAward, UIDeckCard, UIEarnedCard, UIEarnedCards>();
   templates.Know<UICardCollection, UICardCollections, UIDeckCards, UIUseWildCard, UIUseWildCardDeck,
                  UIWildCardInfoPopup, CardCollectionSystemHomeButton>();
   Services::Current().Provide<CardSystemManager>(std::make_unique<CardReveal>());
-  The<Rewards>().Know(RewardKind::Card, GiveCards);
-  The<Rewards>().Know(RewardKind::WildCard, GiveWildCards);
   The<HomePlaces>().Add(HomePlace::Left, 20, "progression/CardsButton"_template);
   The<World>().Post([] { The<CardAlbum>().CheckPlayerCardCollectionsToUnlock(); });
 }

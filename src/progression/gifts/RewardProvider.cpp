@@ -1,5 +1,6 @@
 #include "progression/gifts/RewardProvider.h"
 
+#include <algorithm>
 #include <string>
 
 #include "persistence/FinancialHelper.h"
@@ -17,30 +18,36 @@ struct Part {
   int32_t amount;
 };
 struct Contents {
+  std::string_view name;
   Part first, second{};
 };
 
 using Kind = RewardKind;
 constexpr int32_t drawn = 0;  // for each gift anew
-constexpr std::array<Contents, size_t(RewardProvider::RewardType::length)> gifts{{
-    {{Kind::Gem, 5}},
-    {{Kind::Gem, 7}},
-    {{Kind::Gem, 8}},
-    {{Kind::Gem, 10}},
-    {{Kind::Gem, 12}},
-    {{Kind::Gem, 14}},
-    {{Kind::Gem, 20}},
-    {{Kind::Charger, 1}},
-    {{Kind::Collector, 1}},
-    {{Kind::Smasher, 1}},
-    {{Kind::Shamo, drawn}},
-    {{Kind::Gem, 10}, {Kind::Collector, 1}},
-    {{Kind::Gem, 5}, {Kind::Smasher, 1}},
-    {{Kind::Gem, 15}, {Kind::Charger, 1}},
-    {{Kind::Gem, 10}, {Kind::Shamo, drawn}},
-    {{Kind::Gem, 20}, {Kind::Collector, 1}},
-    {{Kind::Gem, 30}, {Kind::Smasher, 1}},
-}};
+// The player's record keeps them by number.
+constexpr Contents gifts[] = {
+    {"gem5", {Kind::Gem, 5}},
+    {"gem7", {Kind::Gem, 7}},
+    {"gem8", {Kind::Gem, 8}},
+    {"gem10", {Kind::Gem, 10}},
+    {"gem12", {Kind::Gem, 12}},
+    {"gem14", {Kind::Gem, 14}},
+    {"gem20", {Kind::Gem, 20}},
+    {"charger", {Kind::Charger, 1}},
+    {"collector", {Kind::Collector, 1}},
+    {"smasher", {Kind::Smasher, 1}},
+    {"shamo", {Kind::Shamo, drawn}},
+    {"bundle1", {Kind::Gem, 10}, {Kind::Collector, 1}},
+    {"bundle2", {Kind::Gem, 5}, {Kind::Smasher, 1}},
+    {"bundle3", {Kind::Gem, 15}, {Kind::Charger, 1}},
+    {"bundle4", {Kind::Gem, 10}, {Kind::Shamo, drawn}},
+    {"bundle5", {Kind::Gem, 20}, {Kind::Collector, 1}},
+    {"bundle6", {Kind::Gem, 30}, {Kind::Smasher, 1}},
+};
+
+const Contents* Find(std::string_view name) {
+  return std::ranges::find(gifts, name, &Contents::name);
+}
 
 int32_t CalculateAmountOfShamo() {
   return RandomHelper::RandomRoundNumbers(30, 60, 10, The<Random>());
@@ -65,23 +72,34 @@ void RewardProvider::Init() {
   *this = ReadContentTable<RewardProvider>("DailyGifts");
 }
 
+std::string RewardProvider::FindFault() const {
+  for (const Day& day : days) {
+    for (const Chance& chance : day.chances) {
+      if (Find(chance.gift) == std::end(gifts))
+        return std::to_string(chance.sourceLine) + ": nobody knows the gift " + chance.gift;
+    }
+  }
+  return {};
+}
+
 RewardProvider::Package RewardProvider::GetRewardByChance(int day) const {
   if (day >= 1 && day <= int(days.size())) {
     float drawn = The<Random>().Unit() * 100, sum = 0;
     for (const Chance& chance : days[size_t(day - 1)].chances) {
       sum += chance.percent;
       if (drawn > sum) continue;
-      bool hasShamo = chance.gift == RewardType::shamo || chance.gift == RewardType::bundle4;
-      return {int32_t(chance.gift), hasShamo ? CalculateAmountOfShamo() : 0};
+      const Contents* gift = Find(chance.gift);
+      bool hasShamo = gift->first.kind == Kind::Shamo || gift->second.kind == Kind::Shamo;
+      return {int32_t(gift - gifts), hasShamo ? CalculateAmountOfShamo() : 0};
     }
   }
   LogError("the table of daily gifts has nothing for day " + std::to_string(day));
-  return {int32_t(RewardType::length)};
+  return {int32_t(std::size(gifts))};
 }
 
 std::vector<Reward> RewardProvider::GetRewardInfo(Package package) {
   constexpr auto source = GemEarnedSources::DailyReward;
-  if (package.id < 0 || package.id >= int32_t(gifts.size())) {
+  if (package.id < 0 || package.id >= int32_t(std::size(gifts))) {
     LogError("there is no daily gift number " + std::to_string(package.id));
     return {{Kind::Gem, 3, source}};
   }

@@ -80,10 +80,10 @@ void RankRules::DecideUnlockAbility(int32_t rank) {
   auto* booster = FirstOf(kinds, [rank](const BoosterKind& kind) { return kind.rank == rank; });
   if (booster) {
     The<BoosterManager>().UnlockBooster(booster->name);
-    Announce([&](XPRankCircle& circle) { circle.ShowRankUpAndBooster(rank, booster->name); });
+    Announce([&](XPRankCircle& circle) { circle.ShowRankUpAnd({{booster->reward, 1}, rank}); });
   } else if (rank == shamansRank) {
     The<CharacterManager>().UnlockCharacter();
-    Announce([&](XPRankCircle& circle) { circle.ShowRankUpAndShaman(rank); });
+    Announce([&](XPRankCircle& circle) { circle.ShowRankUpAnd({{}, rank, Congratulation::Shaman}); });
   } else {
     GiveMaskOrGems(rank);
   }
@@ -93,11 +93,11 @@ void RankRules::DecideUnlockAbility(int32_t rank) {
 void RankRules::GiveMaskOrGems(int32_t rank) {
   bool wantsMask = rank == 5 || The<Random>().Range(0, 2) == 1;
   if (wantsMask && !The<GameData>().IsWinter() && The<ShamanRanking>().UnlockNextShamanMask()) {
-    return Announce([&](XPRankCircle& circle) { circle.ShowRankUpAndMask(rank); });
+    return Announce([&](XPRankCircle& circle) { circle.ShowRankUpAnd({{RewardKind::Mask}, rank}); });
   }
-  int32_t gems = HowManyGemsToGive();
-  Grant({{RewardKind::Gem, gems, GemEarnedSources::RankUpReward}});
-  Announce([&](XPRankCircle& circle) { circle.ShowRankUpAndDiamondGift(rank, gems); });
+  Reward gift{RewardKind::Gem, HowManyGemsToGive(), GemEarnedSources::RankUpReward};
+  Grant({gift});
+  Announce([&](XPRankCircle& circle) { circle.ShowRankUpAnd({gift, rank}); });
 }
 
 void RankRules::OpenWinter(int32_t rank) {
@@ -107,7 +107,7 @@ void RankRules::OpenWinter(int32_t rank) {
   int32_t version = player.winterVersionUnlocked_BackwardCompatibility;
   if (rank < firstRank || player.winterThemePresentedToPlayer || player.winterThemeUsed || version != behindRank)
     return;
-  Announce([](XPRankCircle& circle) { circle.AnnounceWinter(); });
+  Announce([rank](XPRankCircle& circle) { circle.AnnounceWinter(rank); });
   player.winterThemePresentedToPlayer = true;
   SavePlayer(CloudCopy::Soon);
 }

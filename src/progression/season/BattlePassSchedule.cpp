@@ -4,12 +4,12 @@
 #include <map>
 
 #include "persistence/FinancialHelper.h"
-#include "persistence/Rewards.h"
 #include "persistence/records/RewardKind.h"
 #include "platform/base/FirstOf.h"
 #include "platform/base/Log.h"
 #include "platform/base/Services.h"
 #include "platform/files/ContentTable.h"
+#include "toolkit/services/RewardPicture.h"
 #include "village/records/DateText.h"
 
 namespace tumbro {
@@ -135,19 +135,15 @@ std::string BattlePassSchedule_::FindFault() const {
     if (!road || road->info.empty()) return season + " has no road \"" + item.road + '"';
     if (!exists(Folders().content / "data" / (item.quests + ".xml"))) return season + " has no quests " + item.quests;
   }
-  return {};
-}
-
-void BattlePassSchedule_::CheckRewards() const {
   for (const BattlePassInfo_& road : roads) {
     for (const BattlePassInfo_::Info& stage : road.info) {
       for (RewardKind kind : {stage.rewardType, stage.specialRewardType}) {
-        if (The<Rewards>().CanPay(kind)) continue;
-        throw BadRecord("Seasons.xml:" + std::to_string(stage.sourceLine) + ": nobody can give a " +
-                        TypeOf<RewardKind>()->Print(&kind));
+        std::string fault = kind == RewardKind::Mask ? "" : FindFaultIn(kind);  // each mask has a picture of its own
+        if (!fault.empty()) return std::to_string(stage.sourceLine) + ": " + fault;
       }
     }
   }
+  return {};
 }
 
 bool BattlePassSchedule_::IsBeforeAll(const DateTime& now) const {

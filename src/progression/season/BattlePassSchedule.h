@@ -71,7 +71,6 @@ class BattlePassSchedule_ {
  public:
   void Init();  // reads the table and those of the quests; one with a mistake in it throws
   std::string FindFault() const;
-  void CheckRewards() const;  // throws when a road gives what nobody can pay
 
   std::vector<BattlePassInfo_> roads;
   std::vector<BattlePassScheduleItem> items;  // of two that run at once, the first counts

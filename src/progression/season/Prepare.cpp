@@ -36,15 +36,6 @@ Record GiveMask(const Reward& mask) {
 }  // namespace
 
 void PrepareSeason() {
-  The<BattlePassSchedule_>();
-  Services::Current().Provide<RunningSeason>(std::make_unique<SeasonForBoard>());
-  The<Templates>()
-      .Know<BattlePassBtninGameEndPanel, BattlePassItem, BattlePassLock, BattlePassPrize, BattlePassRewardItem,
-            PnlBattlePass, SeasonAdvertiserPanel, SeasonLook, SeasonOverPanel, SeasonStrip>();
-  The<HomePlaces>().Add(HomePlace::Left, 10, "progression/SeasonButton"_template);
-  The<BattlePassManager>().stageReached.Add([](int32_t stage) { PnlBattlePass::ShowBattlePathPanel(stage); });
-  The<SeasonAdvertiser>();
-  The<LevelLoaderBackgroundManager>();
   Rewards& rewards = The<Rewards>();
   rewards.Know(RewardKind::Mask, GiveMask);
   rewards.Know(RewardKind::Scepter, [](const Reward&) {
@@ -56,7 +47,15 @@ void PrepareSeason() {
     for (int32_t star = 0; star < stars.amount && !season.IsBattlePassComplete(); star++) season.IncreaseCurrentStar();
     return Record::SavedByPayer;
   });
-  The<BattlePassSchedule_>().CheckRewards();
+  The<BattlePassSchedule_>();  // its roads may bring all that somebody can give
+  Services::Current().Provide<RunningSeason>(std::make_unique<SeasonForBoard>());
+  The<Templates>()
+      .Know<BattlePassBtninGameEndPanel, BattlePassItem, BattlePassLock, BattlePassPrize, BattlePassRewardItem,
+            PnlBattlePass, SeasonAdvertiserPanel, SeasonLook, SeasonOverPanel, SeasonStrip>();
+  The<HomePlaces>().Add(HomePlace::Left, 10, "progression/SeasonButton"_template);
+  The<BattlePassManager>().stageReached.Add([](int32_t stage) { PnlBattlePass::ShowBattlePathPanel(stage); });
+  The<SeasonAdvertiser>();
+  The<LevelLoaderBackgroundManager>();
 }
 
 }  // namespace tumbro

@@ -8,18 +8,13 @@
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
 #include "persistence/SaveFile.h"
-#include "persistence/records/RewardKind.h"
+#include "persistence/records/RewardWords.h"
 #include "persistence/time/TimeHelper.h"
 #include "platform/base/Log.h"
 #include "publisher/gm/AskPublisher.h"
 
 namespace tumbro {
 namespace {
-
-constexpr std::pair<const char*, RewardKind> kinds[] = {{"gems", RewardKind::Gem},
-                                                        {"hammer", RewardKind::Smasher},
-                                                        {"cloud1", RewardKind::Charger},
-                                                        {"cloud2", RewardKind::Collector}};
 
 struct MailList {
   std::vector<Mail> mails;
@@ -71,9 +66,9 @@ Type MailClaims::Describe() {
 std::vector<Reward> Mail::Gifts() const {
   std::vector<Reward> gifts;
   for (const MailReward& reward : rewards) {
-    auto known = std::find_if(std::begin(kinds), std::end(kinds), [&](auto& kind) { return kind.first == reward.key; });
-    if (known != std::end(kinds) && reward.value > 0) {
-      gifts.push_back({known->second, reward.value, GemEarnedSources::MailReward});
+    auto kind = RewardWords::Find(&RewardWords::letter, reward.key);
+    if (kind && reward.value > 0) {
+      gifts.push_back({*kind, reward.value, GemEarnedSources::MailReward});
     } else {
       LogWarning("the letter " + mailId + " brings what nobody knows: " + reward.key);
     }

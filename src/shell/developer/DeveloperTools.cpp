@@ -12,6 +12,7 @@
 #include "persistence/FinancialHelper.h"
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
+#include "persistence/records/BoosterKinds.h"
 #include "persistence/records/RewardKind.h"
 #include "platform/application/Clipboard.h"
 #include "platform/base/Log.h"
@@ -63,11 +64,9 @@ void ShowChest() {
   constexpr int32_t winterRank = 15, gems = 10;
   auto* circle = SingletonManager::Get<XPRankCircle>();
   if (!circle) return ShowDeveloperRemark("There is no rank here");
-  circle->ShowRankUpAndBlowing(1);
-  circle->ShowRankUpAndCollector(2);
-  circle->ShowRankUpAndSmasher(3);
-  circle->ShowRankUpAndShaman(4);
-  circle->ShowRankUpAndDiamondGift(winterRank, gems);
+  for (const BoosterKind& booster : BoosterKinds::All()) circle->ShowRankUpAnd({{booster.reward, 1}, booster.rank});
+  circle->ShowRankUpAnd({{}, 4, Congratulation::Shaman});
+  circle->ShowRankUpAnd({{RewardKind::Gem, gems}, winterRank});
   circle->ShowRankAnim(winterRank - 1, 1, winterRank, 1, 1);
 }
 

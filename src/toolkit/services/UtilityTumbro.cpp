@@ -6,6 +6,7 @@
 #include <cmath>
 #include <cstdio>
 
+#include "persistence/records/GameBoosters.h"
 #include "persistence/servers/DeploymentSettings.h"
 #include "persistence/time/TimeHelper.h"
 #include "platform/base/Services.h"

@@ -3,9 +3,12 @@
 #include <string>
 #include <string_view>
 
-#include "persistence/records/GameBoosters.h"
 #include "platform/base/DateTime.h"
 #include "platform/paint/Image.h"
+
+namespace tumbro {
+struct Booster;
+}
 
 namespace tumbro::UtilityTumbro {
 

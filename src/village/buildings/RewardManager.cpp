@@ -9,6 +9,7 @@
 #include "persistence/Rewards.h"
 #include "persistence/ShamoManager.h"
 #include "persistence/records/RewardKind.h"
+#include "persistence/records/RewardWords.h"
 #include "persistence/records/Sums.h"
 #include "platform/base/Log.h"
 #include "platform/base/Services.h"
@@ -23,27 +24,27 @@
 namespace tumbro {
 namespace {
 
-// In the order of VillageRewardType.
-constexpr std::array kinds{RewardKind::Gem, RewardKind::Smasher, RewardKind::Collector, RewardKind::Charger};
-
-std::vector<Reward> ToRewards(const RewardPack& pack) {
-  std::vector<Reward> rewards;
-  for (size_t i = 0; i < kinds.size(); ++i) {
-    if (pack.amounts[i] > 0) rewards.push_back({kinds[i], pack.amounts[i], GemEarnedSources::TribeReward});
-  }
-  return rewards;
+int32_t AmountOf(RewardKind kind, const std::vector<Reward>& rewards) {
+  int32_t amount = 0;
+  for (const Reward& reward : rewards) amount += reward.kind == kind ? reward.amount : 0;
+  return amount;
 }
 
-// "10|0|0|0". An older record may have several, joined by "~": they are given together.
-std::optional<RewardPack> ReadPack(std::string_view text) {
-  RewardPack pack;
+// "10|0|0|0". An older record may have several, joined by "~": they are given together. None when it can't be read.
+std::vector<Reward> ReadRewards(std::string_view text) {
+  auto kinds = RewardWords::OfBuildings();
+  std::vector<int32_t> amounts(kinds.size());
   do {
     std::string_view piece = CommonTools::TakePart(text, '~');
     auto numbers = CommonTools::ConvertStringToIntArray(piece, '|');
-    if (!numbers || numbers->size() != pack.amounts.size()) return {};
-    for (size_t i = 0; i < numbers->size(); ++i) AddTo(pack.amounts[i], std::max(0, numbers->at(i)));
+    if (!numbers || numbers->size() != kinds.size()) return {};
+    for (size_t i = 0; i < kinds.size(); ++i) AddTo(amounts[i], std::max(0, numbers->at(i)));
   } while (!text.empty());
-  return pack;
+  std::vector<Reward> rewards;
+  for (size_t i = 0; i < kinds.size(); ++i) {
+    if (amounts[i] > 0) rewards.push_back({kinds[i], amounts[i], GemEarnedSources::TribeReward});
+  }
+  return rewards;
 }
 
 }  // namespace
@@ -56,12 +57,12 @@ void RewardManager::LoadData() {
   size_t end = text->find('~');
   auto state = CommonTools::ConvertStringToIntArray(text->substr(0, end), '|');
   bool known = state && state->size() == 1 && state->front() >= 0 && state->front() <= int(RewardState::Unknown);
-  if (known && end != text->npos) reward = ReadPack(std::string_view(*text).substr(end + 1));
+  if (known && end != text->npos) rewards = ReadRewards(std::string_view(*text).substr(end + 1));
   RewardState loaded = known ? RewardState(state->front()) : RewardState::NoReward;
   bool holds = loaded == RewardState::PotentialReward || loaded == RewardState::HasReward;
-  if (!known || holds != reward.has_value()) {
+  if (!known || holds == rewards.empty()) {
     LogError("the string of reward data is not correct " + *text);
-    reward.reset();
+    rewards.clear();
     loaded = RewardState::NoReward;
   }
   SetState(loaded);
@@ -69,8 +70,10 @@ void RewardManager::LoadData() {
 
 void RewardManager::SaveData() {
   std::string text = std::to_string(int(rewardState));
-  if (reward) {
-    text += '~' + CommonTools::ConvertIntArrayToString({reward->amounts.begin(), reward->amounts.end()}, "|");
+  if (!rewards.empty()) {
+    std::vector<int32_t> amounts;
+    for (RewardKind kind : RewardWords::OfBuildings()) amounts.push_back(AmountOf(kind, rewards));
+    text += '~' + CommonTools::ConvertIntArrayToString(amounts, "|");
   }
   The<TribeElementDataPacker>().WriteData(DataType::Reward, owner.myTribe->Id(), NameOf(owner.data->kind), text);
 }
@@ -89,9 +92,9 @@ void RewardManager::SetState(RewardState state) {
 void RewardManager::DefinePotentialReward() {
   if (rewardState != RewardState::Unknown) return;
   if (owner.HasNextLevel() || owner.produceManager.MaxCapacity() > 0) {
-    reward = The<RewardSpecifier>().DefineRewards(owner.myTribe->Id(), owner.data->kind, owner.GetCurrentLevel() + 1);
+    rewards = The<RewardSpecifier>().DefineRewards(owner.myTribe->Id(), owner.data->kind, owner.GetCurrentLevel() + 1);
   }
-  SetState(reward ? RewardState::PotentialReward : RewardState::NoReward);
+  SetState(rewards.empty() ? RewardState::NoReward : RewardState::PotentialReward);
 }
 
 bool RewardManager::hasPotentialRewardForNextLevel() {
@@ -109,19 +112,19 @@ bool RewardManager::PresentRewardToPlayer(bool fromBuildList) {
     DefinePotentialReward();
     return false;
   }
-  RewardPack taken = *std::exchange(reward, std::nullopt);
+  std::vector<Reward> taken = std::exchange(rewards, {});
   {
     AllOrNothing whole;
     The<Announcer>().RemoveEvent(owner.myTribe->Id(), owner.data->id, AnnouncerAction::RewardAvailable);
     SetState(RewardState::Unknown);
     DefinePotentialReward();
-    Grant(ToRewards(taken));
+    Grant(taken);
     The<TribeManager>().SaveTribesData(false);
   }
   // Reports have always counted these gems twice; those who compare them over the years rely on it.
   The<GameLog>().LogCollectShamo(owner.myTribe->Id(), owner.NameKey(), owner.GetCurrentLevel(),
                                  The<ShamoManager>().GetShamoAmount(shamo_type::red),
-                                 Player().gems + taken.Of(VillageRewardType::Gem), The<WisdomManager>().Whole());
+                                 Player().gems + AmountOf(RewardKind::Gem, taken), The<WisdomManager>().Whole());
   The<VillageNews>().rewardClaimed.Raise(owner, taken, fromBuildList);
   return true;
 }

@@ -1,21 +1,13 @@
 // The reward of a building's next level: drawn before the upgrade, ready when that is done, paid when the player takes
 // it.
 #pragma once
-#include <array>
-#include <cstdint>
-#include <optional>
+#include <vector>
 
-#include "village/content/TribesData.h"
+#include "persistence/Reward.h"
 
 namespace tumbro {
 
 class TribeElements;
-
-struct RewardPack {
-  std::array<int32_t, size_t(VillageRewardType::length)> amounts{};
-
-  int32_t Of(VillageRewardType type) const { return amounts[size_t(type)]; }
-};
 
 class RewardManager {
  public:
@@ -39,7 +31,7 @@ class RewardManager {
 
   TribeElements& owner;
   RewardState rewardState = RewardState::Unknown;
-  std::optional<RewardPack> reward;
+  std::vector<Reward> rewards;  // one; in a record of old there may be several
 };
 
 }  // namespace tumbro

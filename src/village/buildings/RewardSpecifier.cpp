@@ -4,6 +4,7 @@
 #include <charconv>
 #include <map>
 
+#include "persistence/FinancialHelper.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/base/Services.h"
@@ -63,7 +64,7 @@ bool RewardSpecifier::IsOpen(const RewardCondition& condition, const DateTime& n
   return start && end && *start < now && now < *end;
 }
 
-std::optional<RewardPack> RewardSpecifier::DefineRewards(int tribeId, elementsType type, int newLevel) {
+std::vector<Reward> RewardSpecifier::DefineRewards(int tribeId, elementsType type, int newLevel) {
   auto given = GivenSoFar();
   DateTime now = DateTime::UtcNow();
   auto fits = [&](const RewardCondition& each) {
@@ -82,9 +83,7 @@ std::optional<RewardPack> RewardSpecifier::DefineRewards(int tribeId, elementsTy
     if (reward.count <= 0) return {};
     ++given[condition->id];
     Write(given);
-    RewardPack pack;
-    pack.amounts[size_t(reward.rewardType)] = reward.count;
-    return pack;
+    return {{reward.rewardType, reward.count, GemEarnedSources::TribeReward}};
   }
   return {};
 }

@@ -1,16 +1,17 @@
 // Draws what finished upgrades bring, after the conditions of the table "TribesData".
 #pragma once
-#include <optional>
+#include <vector>
 
+#include "persistence/Reward.h"
 #include "platform/base/DateTime.h"
-#include "village/buildings/RewardManager.h"
+#include "village/content/TribesData.h"
 
 namespace tumbro {
 
 class RewardSpecifier {
  public:
   // Nothing when no condition fits, or the draw says so. What is drawn counts towards the most that there can be.
-  std::optional<RewardPack> DefineRewards(int tribeId, elementsType, int newLevel);
+  std::vector<Reward> DefineRewards(int tribeId, elementsType, int newLevel);
   void SaveData();  // all conditions of the table, also those that have given nothing yet
 
  private:

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <sstream>
 
+#include "persistence/records/RewardKind.h"
+#include "persistence/records/RewardWords.h"
 #include "platform/base/FirstOf.h"
 #include "platform/files/ContentTable.h"
 
@@ -130,6 +132,17 @@ Type RewardCondition::Describe() {
 Type TribesData::Describe() {
   return Described<TribesData>("TribesData", {Field("Tribe", &TribesData::tribes).Repeated(),
                                               Field("RewardCondition", &TribesData::rewardConditions).Repeated()});
+}
+
+std::string TribesData::FindFault() const {
+  for (const RewardCondition& condition : rewardConditions) {
+    for (const PossibleReward& reward : condition.rewards) {
+      if (std::ranges::count(RewardWords::OfBuildings(), reward.rewardType)) continue;
+      return std::to_string(reward.sourceLine) + ": no building brings a " +
+             TypeOf<RewardKind>()->Print(&reward.rewardType);
+    }
+  }
+  return {};
 }
 
 void TribesData::Init() {

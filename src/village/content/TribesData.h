@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "persistence/Reward.h"
 #include "platform/base/Describe.h"
 
 namespace tumbro {
@@ -84,16 +85,11 @@ struct TribeData {
   static Type Describe();
 };
 
-// The ghost is the collector, the electric one the charger.
-enum class VillageRewardType : int32_t { Gem, smasher, ghost, electric, length };
-inline auto Names(VillageRewardType*) {
-  return std::array{"Gem", "smasher", "ghost", "electric"};
-}
-
 struct PossibleReward {
-  VillageRewardType rewardType = VillageRewardType::Gem;
+  RewardKind rewardType{};
   int32_t count = 0;
   int32_t probability = 0;  // percent
+  int32_t sourceLine = 0;
 
   static Type Describe();
 };
@@ -115,6 +111,7 @@ struct RewardCondition {
 class TribesData {
  public:
   void Init();  // reads the table; one with a mistake in it throws
+  std::string FindFault() const;
 
   std::vector<TribeData> tribes;  // 27, by id
   std::vector<RewardCondition> rewardConditions;

@@ -2,9 +2,9 @@
 
 #include "hud/results/DialogChestBox.h"
 #include "persistence/Rewards.h"
-#include "persistence/records/GameBoosters.h"
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
+#include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Image.h"
 #include "platform/paint/Label.h"
@@ -25,23 +25,21 @@ Type RewardRepresentor::Describe() {
 
 void RewardRepresentor::Created() {
   VillageNews& news = The<VillageNews>();
-  news.rewardClaimed.Add(*this, [this](TribeElements& element, const RewardPack& pack, bool fromMiddle) {
-    ShowRewardInGame(element, pack, fromMiddle);
+  news.rewardClaimed.Add(*this, [this](TribeElements& element, const std::vector<Reward>& rewards, bool fromMiddle) {
+    ShowRewardInGame(element, rewards, fromMiddle);
   });
-  news.welcomed.Add(*this, [this](BoosterName booster) { ShowRewardPopup(booster); });
+  news.welcomed.Add(*this, [this](const Reward& booster) { ShowRewardPopup(booster); });
 }
 
-void RewardRepresentor::ShowRewardInGame(TribeElements& element, const RewardPack& pack, bool fromMiddle) {
+void RewardRepresentor::ShowRewardInGame(TribeElements& element, const std::vector<Reward>& rewards, bool fromMiddle) {
   constexpr Vec2 above{0, 2};
   Vec2 from = fromMiddle ? node->WorldPosition() : element.node->WorldPosition() + above;
-  ShowGems(from, pack.Of(VillageRewardType::Gem));
-  ShowBooster(from, BoosterName::CleanBoard, pack.Of(VillageRewardType::smasher));
-  ShowBooster(from, BoosterName::CleanColor, pack.Of(VillageRewardType::ghost));
-  ShowBooster(from, BoosterName::BlowingBrick, pack.Of(VillageRewardType::electric));
+  for (const Reward& reward : rewards) {
+    BoosterOf(reward.kind) ? ShowBooster(from, reward) : ShowGems(from, reward.amount);
+  }
 }
 
 void RewardRepresentor::ShowGems(Vec2 from, int32_t gems) {
-  if (gems <= 0) return;
   gemCounterUI->SetTotalGemCount(gems);
   Node& flight = node->Add("gems");
   flight.SetWorldPosition(from);
@@ -50,12 +48,11 @@ void RewardRepresentor::ShowGems(Vec2 from, int32_t gems) {
   creator.ShowAnimation(gems);
 }
 
-void RewardRepresentor::ShowBooster(Vec2 from, BoosterName booster, int32_t amount) {
-  if (amount <= 0) return;
+void RewardRepresentor::ShowBooster(Vec2 from, const Reward& booster) {
   constexpr float seconds = 1.8f, rise = 150;
   Node& shown = The<Templates>().Make("village/BoosterReward"_template, *node, [&](Node& made) {
-    made.Child("icon")->Get<Image>()->sprite = PictureOf(KindOf(booster));
-    made.Child("amount")->Get<Label>()->text = "+" + std::to_string(amount);
+    made.Child("icon")->Get<Image>()->sprite = PictureOf(booster.kind);
+    made.Child("amount")->Get<Label>()->text = "+" + std::to_string(booster.amount);
   });
   shown.SetWorldPosition(from);
   The<Tweens>().MoveBy(shown, {0, rise}, seconds).Eased(ease::OutCubic);
@@ -63,9 +60,9 @@ void RewardRepresentor::ShowBooster(Vec2 from, BoosterName booster, int32_t amou
   The<SoundTrigger>().PlayTribeGem_Received();
 }
 
-void RewardRepresentor::ShowRewardPopup(BoosterName booster) {
+void RewardRepresentor::ShowRewardPopup(const Reward& booster) {
   auto* chest = UILoader::Instance().PushDialog<DialogChestBox>(UIPrefabs::panelChestBox);
-  if (chest) chest->init({Gift{.rewardType = KindOf(booster), .amount = 1}}, "txt_NewVillageReward_2");
+  if (chest) chest->init({Gift{booster}}, Texts::Get("txt_NewVillageReward_2"));
 }
 
 }  // namespace tumbro

@@ -7,8 +7,7 @@
 namespace tumbro {
 
 class TribeElements;
-struct RewardPack;
-enum class BoosterName : int32_t;
+struct Reward;
 
 class RewardRepresentor final : public Component {
  public:
@@ -19,10 +18,10 @@ class RewardRepresentor final : public Component {
   void Created() override;
 
  private:
-  void ShowRewardInGame(TribeElements&, const RewardPack&, bool fromMiddle);
+  void ShowRewardInGame(TribeElements&, const std::vector<Reward>&, bool fromMiddle);
   void ShowGems(Vec2 from, int32_t gems);
-  void ShowBooster(Vec2 from, BoosterName, int32_t amount);
-  void ShowRewardPopup(BoosterName);
+  void ShowBooster(Vec2 from, const Reward&);
+  void ShowRewardPopup(const Reward&);
 };
 
 }  // namespace tumbro

@@ -209,8 +209,8 @@ void TribeManager::WelcomeToNewReward() {
   AllOrNothing saves;
   SavePlayer();
   if (!due) return;
-  BoosterName booster = DrawBooster();
-  Grant({{KindOf(booster), 1, GemEarnedSources::TribeReward}});
+  Reward booster{KindOf(DrawBooster()), 1, GemEarnedSources::TribeReward};
+  Grant({booster});
   The<VillageNews>().welcomed.Raise(booster);
 }
 

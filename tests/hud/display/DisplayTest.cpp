@@ -15,6 +15,7 @@
 #include "hud/display/shaman/ShamanFigure.h"
 #include "hud/display/shaman/ShamanMeter.h"
 #include "persistence/PlayerRecords.h"
+#include "persistence/records/RewardKind.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/dialogs/Attention.h"
@@ -168,8 +169,7 @@ TEST_F(TimedDisplay, EachIconFliesToTheClockAndAddsASecond) {
 TEST_F(Display, PresentsBelongToThePlayerBeforeTheyFly) {
   Booster& smasher = *The<PlayerRecords>().gameBoosters.Find(BoosterName::CleanBoard);
   int gems = player.gems, smashers = smasher.count;
-  const PresentObject first{PresentObjectType::Gem, 5, {}};
-  const PresentObject second{PresentObjectType::Booster, 5, BoosterName::CleanBoard};
+  const Reward first{RewardKind::Gem, 5}, second{RewardKind::Smasher, 1};
   game.now.currentPresentObject = first;
   The<ScoreManager>().SetEarnedPresentBlockFrom_PanelOrPopup(*game.now.currentPresentObject, "panel");
   EXPECT_EQ(player.gems, gems + 5);

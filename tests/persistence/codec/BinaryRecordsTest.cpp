@@ -53,7 +53,8 @@ TEST(BinaryRecordsTest, ReadsAForeignGame) {
             (BrickFeatureSerializable{BrickTypeEnum::Present, 4, BrickThemeTypeEnum::Ice}));
   EXPECT_EQ(game.nextVirtualRowQueue, (std::vector<std::vector<int>>{{4, 0, 4}, {2, 2, 0, 2, 1}, {}, {0, 4, 3}}))
       << "a queue that runs over its array's end";
-  EXPECT_EQ(game.presentObject, (PresentObject{PresentObjectType::Booster, 0, BoosterName::CleanColor}));
+  EXPECT_EQ(game.presentObject->presentObjectType, PresentObjectType::Booster);
+  EXPECT_EQ(game.presentObject->boosterType, BoosterName::CleanColor);
   EXPECT_EQ(game.questDataSource->data, std::string("\0\xFF\7", 3));
 }
 

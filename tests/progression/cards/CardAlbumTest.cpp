@@ -89,9 +89,9 @@ TEST_F(CardAlbumTest, OnlyTheFirstCardsBringTheTutorial) {
 
 TEST_F(CardAlbumTest, CollectionsOpenWithTheVillageAndDrawFromWhateverTheyHold) {
   EXPECT_FALSE(album->CheckPlayerCardCollectionsToUnlock());
-  The<CardCollections>().Load(R"([{"id": 7, "unlockTribeId": 1, "cards": [{"id": 1, "collectionId": 3, "rarity": 2}]},
-                                  {"id": 8, "unlockTribeId": 2, "cards": [{"id": 1, "rarity": 1}]}])",
-                              "test");
+  Card rare{.id = 1, .collectionId = 3, .rarity = CardRarity::Rare};
+  The<CardCollections>().Load(
+      {{.id = 7, .unlockTribeId = 1, .cards = {rare}}, {.id = 8, .unlockTribeId = 2, .cards = {{.id = 1}}}});
   EXPECT_TRUE(album->CheckPlayerCardCollectionsToUnlock());
   EXPECT_FALSE(record.IsCardCollectionUnlocked(8));
   CardAlbum::Batch batch = Earn(2);

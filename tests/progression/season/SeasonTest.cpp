@@ -85,10 +85,11 @@ TEST_F(SeasonTest, TheScheduleHasNoGapsAndEveryMaskOnce) {
 
   BattlePassSchedule_ faulty = schedule;
   faulty.roads[1].info[3].specialRewardType = RewardKind::XP;
-  EXPECT_THROW(faulty.CheckRewards(), BadRecord);
+  EXPECT_NE(faulty.FindFault(), "");
 }
 
 TEST(SeasonTables, ASeasonMayHaveQuestsOfItsOwn) {
+  Services services;
   ScratchFolder content;
   create_directories(content.path / "data");
   copy_file(Folders().content / "data/Quests.xml", content.path / "data/Quests.xml");

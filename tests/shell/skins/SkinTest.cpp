@@ -1,5 +1,6 @@
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
+#include "persistence/records/GameBoosters.h"
 #include "platform/files/Texts.h"
 #include "platform/paint/Pictures.h"
 #include "shell/ShellTest.h"

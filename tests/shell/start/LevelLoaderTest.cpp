@@ -1,3 +1,4 @@
+#include "engine/state/GameData.h"
 #include "persistence/Consent.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "persistence/Player.h"
+#include "persistence/records/GameBoosters.h"
 #include "platform/base/Log.h"
 #include "platform/files/FileSaver.h"
 #include "platform/files/Folders.h"

@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "persistence/Player.h"
+#include "persistence/records/RewardKind.h"
 #include "platform/input/Pointers.h"
 #include "platform/paint/Camera.h"
 #include "platform/paint/Screen.h"
@@ -101,7 +102,10 @@ TEST_F(VillageScreenTest, GemsThatHaveFlownAreCounted) {
   Player().gems = 40;
   auto claim = [](int32_t gems, int32_t boosters) {
     Player().gems += gems;
-    The<VillageNews>().rewardClaimed.Raise(Building(elementsType::tree), RewardPack{{gems, boosters, 0, 0}}, false);
+    std::vector<Reward> rewards;
+    if (gems) rewards.push_back({RewardKind::Gem, gems});
+    if (boosters) rewards.push_back({RewardKind::Smasher, boosters});
+    The<VillageNews>().rewardClaimed.Raise(Building(elementsType::tree), rewards, false);
   };
   auto counted = [] { return The<World>().FindComponent<GemCounterUI>()->myText->text; };
   claim(9, 0);
@@ -122,7 +126,7 @@ TEST_F(VillageScreenTest, GemsThatHaveFlownAreCounted) {
 TEST_F(VillageScreenTest, TheGemCounterStaysWhileGemsAreOnTheirWay) {
   Enter(0);
   auto claimAndSeeLand = [this] {
-    The<VillageNews>().rewardClaimed.Raise(Building(elementsType::tree), RewardPack{{20, 0, 0, 0}}, false);
+    The<VillageNews>().rewardClaimed.Raise(Building(elementsType::tree), {{RewardKind::Gem, 20}}, false);
     for (int frame = 0; frame < 600 && GemCreator::IsThereAnyGemCreator(); ++frame) application->Frame(1 / 60.f);
   };
   auto* counter = The<World>().FindComponent<GemCounterUI>()->node->Get<UISideMenu>();
