@@ -78,6 +78,27 @@ TEST_F(RemindersTest, ARatingIsAskedForTwiceAtMost) {
   EXPECT_FALSE(AsksAfter(9));
 }
 
+struct SlowReviews final : ReviewService {
+  std::function<void(std::optional<std::string>)> give;
+  std::string launched;
+  void RequestReview(std::function<void(std::optional<std::string>)> answer) override { give = std::move(answer); }
+  void LaunchReview(const std::string& token, std::function<void(bool)> answer) override {
+    launched = token;
+    answer(true);
+  }
+};
+
+TEST_F(RemindersTest, WhoAnswersBeforeTheStoreDoesStillGetsItsSheet) {
+  auto& store = static_cast<SlowReviews&>(Services::Current().Replace<ReviewService>(std::make_unique<SlowReviews>()));
+  ASSERT_TRUE(AsksAfter(5));
+  Tap("heart4");
+  Tap("btnRate");
+  EXPECT_EQ(store.launched, "");
+  store.give("token");
+  EXPECT_EQ(store.launched, "token");
+  EXPECT_FALSE(Shown<DialogInfo>());
+}
+
 TEST_F(RemindersTest, ANewerVersionIsShownOnceAndANeededOneStays) {
   VersionPanelManager& versions = The<VersionPanelManager>();
   game.tutorialMode = true;

@@ -135,6 +135,8 @@ TEST_F(SettingsTest, OnThisDeviceThePlayerJoinsTheBoardAlone) {
 
 struct Network final : SocialNetwork {
   std::function<void(bool)> shown;
+  int activations = 0;
+  void ActivateApp() override { ++activations; }
   void Init(std::function<void()> done, std::function<void(bool)> covers) override {
     shown = std::move(covers);
     done();
@@ -147,6 +149,8 @@ TEST_F(SettingsTest, ANetworkTellsWhoPlaysAndCoversTheGame) {
   auto& network = static_cast<Network&>(Services::Current().Replace<SocialNetwork>(std::make_unique<Network>()));
   SocialFBManager friends;
   friends.CallFBInit();
+  friends.CallFBInit();
+  EXPECT_EQ(network.activations, 1);
   network.shown(false);
   EXPECT_EQ(The<World>().clock.scale, 0);
   network.shown(true);

@@ -6,6 +6,7 @@
 #include "engine/outside/CanvasManager.h"
 #include "engine/outside/GUIManager.h"
 #include "engine/outside/TutorialGameScene.h"
+#include "engine/rules/Score.h"
 #include "engine/state/GameData.h"
 #include "engine/state/GameStake.h"
 #include "engine/turn/AnimManager.h"
@@ -14,6 +15,7 @@
 #include "engine/turn/GameLogic.h"
 #include "engine/turn/LevelManager.h"
 #include "engine/turn/OnEventHandler.h"
+#include "engine/turn/ScoreManager.h"
 #include "engine/turn/WinterUtility.h"
 #include "persistence/AllOrNothing.h"
 #include "persistence/IOManager.h"
@@ -250,8 +252,18 @@ void Main::BtnLevelIp_Clicked() {
 }
 
 void Main::QABtn_Add1000Score() {
+  constexpr int multiplier = 500;
+  struct Bar {
+    int column, row, length;
+  };
   GameData& game = The<GameData>();
-  if (!game.board.IsActivity()) game.board.currentScore += 5000;
+  if (game.board.IsActivity()) return;  // it has no score
+  for (Bar bar : {Bar{1, 1, 3}, Bar{3, 1, 4}, Bar{6, 1, 3}}) {
+    int points = rules::PointsOf(bar.length, multiplier);
+    game.board.currentScore += points;
+    The<ScoreManager>().PopBrickScore({rules::ScoreTextX(bar.column, bar.length, points), float(bar.row)},
+                                      std::to_string(points), Colour());
+  }
   game.Levels().CheckLevelUp(game.board);
   The<GUIManager>().writeCurrentScoreToGUI();
   The<LevelManager>().ShowLevelUps();

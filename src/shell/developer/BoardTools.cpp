@@ -15,6 +15,7 @@
 #include "engine/turn/ClearingShow.h"
 #include "engine/turn/GameEngine.h"
 #include "engine/turn/LevelManager.h"
+#include "engine/turn/Main.h"
 #include "hud/display/shaman/AnimShamanMagic.h"
 #include "persistence/PlayerRecords.h"
 #include "platform/application/Clipboard.h"
@@ -32,6 +33,11 @@ namespace {
 void CleanTheBoard() {
   auto* boosters = The<World>().FindComponent<BoosterEvent>();
   boosters ? boosters->UseCleanTheBoard() : ShowDeveloperRemark("There is no board here");
+}
+
+void Change(void (Main::*game)()) {
+  auto* main = SingletonManager::Get<Main>();
+  main ? (main->*game)() : ShowDeveloperRemark("There is no board here");
 }
 
 void Call(void (MoreSpirits::*spirits)()) {
@@ -57,11 +63,23 @@ void CallSpirit(void (HelperSpirit::*order)()) {
   if (!spirits || !spirits->helperSpiritObject) ShowDeveloperRemark("There is no spirit here");
 }
 
+// Bricks whose colour and kind are unknown.
+std::string FindLostFeatures(const Board& board) {
+  std::string text;
+  for (int row = 0; row < board.boardMatrix.Rows(); ++row) {
+    for (int column = 0; column < BoardMatrix::columns; ++column) {
+      int32_t id = board.boardMatrix[row][column];
+      if (id != 0 && !board.brickFeatures.Find(id)) text += "BrickFeature not found!! id:" + std::to_string(id) + '\n';
+    }
+  }
+  return text;
+}
+
 // For reports of a board that behaves oddly.
 void DescribeBoard() {
   const Board& board = The<GameData>().board;
   std::string fault = board.FindFault();
-  std::string text = (fault.empty() ? "All is well\n" : fault + '\n') + board.PrintMatrix();
+  std::string text = (fault.empty() ? "All is well\n" : fault + '\n') + FindLostFeatures(board) + board.PrintMatrix();
   for (const BrickFeature& record : board.brickFeatures) {
     if (record.brickType == BrickTypeEnum::Blowing) text += std::to_string(record.brickId) + "\t\tBlowing\n";
   }
@@ -104,6 +122,10 @@ void CheckLevelTables() {
 }  // namespace
 
 void PrepareBoardTools() {
+  AddDeveloperTool(
+      "Next level", [] { Change(&Main::BtnLevelIp_Clicked); }, "Board");
+  AddDeveloperTool(
+      "5,000 points", [] { Change(&Main::QABtn_Add1000Score); }, "Board");
   AddDeveloperTool("Clean the board", CleanTheBoard, "Board");
   AddDeveloperTool("Describe the board", DescribeBoard, "Board");
   AddDeveloperTool("Hand", ShowFinger, "Board");

@@ -69,13 +69,19 @@ void RateDialogManager::ShowFirstDialog(TypeStyle request) {
   ReportRating("OPEN", -1);
   UILoader::Instance().PushDialog(UIPrefabs::panelRateAppFirst);
   _playReviewInfo.reset();
-  The<ReviewService>().RequestReview([this](std::optional<std::string> token) { _playReviewInfo = std::move(token); });
+  requestReviewCompleteFlag = reviewWanted_ = false;
+  The<ReviewService>().RequestReview([this](std::optional<std::string> token) {
+    _playReviewInfo = std::move(token);
+    requestReviewCompleteFlag = true;
+    if (std::exchange(reviewWanted_, false)) LaunchReview();
+  });
 }
 
 void RateDialogManager::SetStateOnShowFirstDialog() {
   bool first = State() == States::ReadyToFirstShow;
   if (!first && State() != States::postponeShow) {
-    LogError(" the rateDialogManager is in state " + std::to_string(int(State())) +
+    States state = State();
+    LogError(" the rateDialogManager is in state " + TypeOf<States>()->Print(&state) +
              " but it recently showed the dialog");
   }
   SetState(first ? States::postponeShow : States::NeverShow);
@@ -88,6 +94,11 @@ void RateDialogManager::OnSeenDialog(int HeartCount) {
 }
 
 void RateDialogManager::ShowInAppReview() {
+  reviewWanted_ = !requestReviewCompleteFlag;
+  if (!reviewWanted_) LaunchReview();
+}
+
+void RateDialogManager::LaunchReview() {
   auto openStore = [] { OpenStorePage(The<DeploymentSettings>().GameRateDeepLinkAndroid); };
   auto token = std::exchange(_playReviewInfo, {});
   if (!token) return openStore();

@@ -43,10 +43,21 @@ class RateDialogManager {
   void SetState(States);
   void AskWhenFree(TypeStyle);
   void ShowFirstDialog(TypeStyle);
+  void LaunchReview();
 
   TypeStyle type = TypeStyle::popup_1;
   std::optional<std::string> _playReviewInfo;
+  bool requestReviewCompleteFlag = true;  // no request is under way
+  bool reviewWanted_ = false;             // as soon as that is so
 };
+inline auto Names(RateDialogManager::States*) {
+  using States = RateDialogManager::States;
+  return EnumNames<States>{{"Void", States::Void},
+                           {"ReadyToFirstShow", States::ReadyToFirstShow},
+                           {"Complete", States::Complete},
+                           {"NeverShow", States::NeverShow},
+                           {"postponeShow", States::postponeShow}};
+}
 inline auto Names(RateDialogManager::TypeStyle*) {
   return std::array{"popup_1", "popup_2"};
 }

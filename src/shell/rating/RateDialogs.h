@@ -39,6 +39,7 @@ class RateAppSecondDialog final : public Dialog {
   void RateClicked();
   void SupportClicked();
   void RateNotNow();
+  void Back() override { RateNotNow(); }
 
  private:
   void Close(DORevora::RatePopupResult);

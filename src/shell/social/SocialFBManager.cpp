@@ -27,7 +27,11 @@ void SocialFBManager::CallFBInit() {
     LogInfo(std::string("Is game showing? ") + (game ? "yes" : "no"));
     The<World>().clock.scale = game;
   };
-  The<SocialNetwork>().Init([this] { CallFBLogin(); }, shown);
+  auto begun = [this] {
+    The<SocialNetwork>().ActivateApp();
+    CallFBLogin();
+  };
+  The<SocialNetwork>().Init(begun, shown);
 }
 
 void SocialFBManager::CallFBLogin() {

@@ -23,6 +23,7 @@ class SocialNetwork {
 
   // `shown` hears when the network's own pages cover the game, and when they leave.
   virtual void Init(std::function<void()> done, std::function<void(bool game)> /*shown*/) { done(); }
+  virtual void ActivateApp() {}                 // for the network's own count of players
   virtual std::optional<Token> CurrentToken();  // none: nobody is signed in
   virtual void LogIn(const std::string& permissions, SocialAnswer);
   virtual void LogOut();

@@ -22,6 +22,7 @@ struct Route {
   const char* scene;
   std::optional<DORevora::SceneName> reported;
   std::optional<bool> challenge;  // the game's `gameChallengeMode` from now on
+  const char* remark = nullptr;   // for the log
   bool keepsCommand = false;      // loading "LevelLoader" again without another command comes back here
 };
 
@@ -31,7 +32,7 @@ std::optional<Route> RouteOf(SceneCommandEnum command) {
     case SceneCommandEnum::LoadHomeScene:
       return Route{home, Scene::HOME, {}};
     case SceneCommandEnum::LoadGameSingle:
-      return Route{"LevelCommonScene", Scene::IN_GAME, false};
+      return Route{"LevelCommonScene", Scene::IN_GAME, false, "====  go to game"};
     case SceneCommandEnum::LoadChallengeHome:
       return Route{"ChallengeHome", {}, {}};
     case SceneCommandEnum::LoadGameChallenge:
@@ -41,9 +42,9 @@ std::optional<Route> RouteOf(SceneCommandEnum command) {
     case SceneCommandEnum::LoadLevelChallenge:
       return Route{"LevelCommonChallenge", {}, true};
     case SceneCommandEnum::LoadActivityMode:
-      return Route{"LevelActivityScene", Scene::IN_GAME, false, true};
+      return Route{"LevelActivityScene", Scene::IN_GAME, false, "====  go to activity mode", true};
     case SceneCommandEnum::LoadPuzzleGame:
-      return Route{"PuzzleGame", {}, false, true};
+      return Route{"PuzzleGame", {}, false, "====  go to puzzle game", true};
     default:
       return {};
   }
@@ -66,6 +67,7 @@ std::string Carry(SceneCommandEnum command, GameData& game) {
     kept.reset();
   }
   if (!possible) return {};
+  if (route->remark) LogInfo(route->remark);
   if (route->challenge) game.gameChallengeMode = *route->challenge;
   if (route->reported) The<DORevora>().SetScene(*route->reported);
   return route->scene;
