@@ -7,6 +7,7 @@
 #include "platform/paint/Pictures.h"
 #include "platform/scene/Scenes.h"
 #include "toolkit/dialogs/Attention.h"
+#include "toolkit/services/RewardCoordinator.h"
 
 namespace tumbro {
 namespace {
@@ -43,6 +44,16 @@ TEST_F(PicturesHome, AWonPieceArrivesBeforeItIsCounted) {
   const auto& home = *The<World>().FindComponent<PuzzleActivityHome>();
   Vec2 left = home.PuzzleRewardAnimation->WorldPosition() - home.FirstPuzzleButton()->WorldPosition();
   EXPECT_LT(left.Length(), .01f);
+}
+
+TEST_F(PicturesHome, NothingIsAdvertisedRightAfterALevel) {
+  for (GameModeEnum mode : {GameModeEnum::Activity, GameModeEnum::Normal}) {
+    game.board.gameMode = mode;
+    bool opened = false;
+    RewardCoordinator::OpenInTurn(Open(), RewardCoordinator::State::ShareWithFriends, [&] { opened = true; });
+    Pass(3);
+    EXPECT_EQ(opened, mode == GameModeEnum::Normal);
+  }
 }
 
 TEST_F(PicturesHome, PlacedPiecesAreInColourAndNothingIsHiddenByThem) {

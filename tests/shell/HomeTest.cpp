@@ -2,6 +2,7 @@
 
 #include "Game.h"
 #include "engine/outside/RunningSeason.h"
+#include "hud/results/XPRankCircle.h"
 #include "persistence/IOManager.h"
 #include "persistence/PlayerRecords.h"
 #include "persistence/records/UserPref.h"
@@ -110,6 +111,19 @@ TEST_F(HomeTest, TheOwnSkinComesBackAfterWinter) {
   player.selectedSkinIndex = 0;  // as after a tutorial that was asked for in winter
   ComeHome();
   EXPECT_EQ(player.selectedSkinIndex, 1);
+}
+
+TEST_F(HomeTest, TheRankIsThereWhenThePicturesAreLeft) {
+  player.shamanRank = 11;
+  player.currentXP = 5;
+  player.currentActiveTheme = "activity";
+  ComeHome();
+  Themes().GoToTheme(HomeTheme::Classic);
+  driver.Do("seconds 1");
+  auto* circle = SingletonManager::Get<XPRankCircle>();
+  ASSERT_TRUE(circle);
+  EXPECT_EQ(circle->txtCurrentRank->text, "11");
+  EXPECT_GT(circle->rankCircleMask->fill, 0);
 }
 
 TEST_F(HomeTest, ADialogEndsADrag) {

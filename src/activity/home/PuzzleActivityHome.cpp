@@ -17,6 +17,7 @@
 #include "platform/widgets/Button.h"
 #include "shell/home/ThemeSwitcher.h"
 #include "toolkit/dialogs/Attention.h"
+#include "toolkit/services/RewardCoordinator.h"
 #include "toolkit/services/SingletonManager.h"
 #include "toolkit/sound/SoundTrigger.h"
 
@@ -36,6 +37,8 @@ Type PuzzleActivityHome::Describe() {
 
 void PuzzleActivityHome::Started() {
   bool won = The<GameData>().activity.needPlayPuzzleRewardAnimation;
+  // A lost level wants another try, a won piece its place.
+  if (The<GameData>().board.gameMode == GameModeEnum::Activity) RewardCoordinator::KeepNewsAway();
   AddEntries();
   Select(Player().currentSelectingPuzzleID);
   if (auto* themes = SingletonManager::Get<ThemeSwitcher>()) {

@@ -22,6 +22,7 @@
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/dialogs/Ask.h"
+#include "toolkit/dialogs/Attention.h"
 #include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/dialogs/DialogMessageWithImage.h"
 #include "toolkit/dialogs/GUIEventListener.h"
@@ -107,6 +108,7 @@ void GameCanvas::ShowGameOverFullWithText(int32_t score, int32_t highscore, cons
   The<GameData>().gameOverActive = true;
   The<SoundTrigger>().PlayGameOverText();
   Node& announcement = Say(title, "hud/GameOver"_template);
+  The<Attention>().Hold(announcement);  // no game runs any more, but its results aren't there yet
   auto showResults = [this, score, highscore, text = WithLargeTitle(title, message), shown = Ref<Node>(announcement)] {
     if (shown) shown->world.Destroy(*shown);
     ShowGameOverFull(score, highscore, text);

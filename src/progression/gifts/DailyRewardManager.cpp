@@ -63,7 +63,7 @@ void DailyRewardManager::OpenPanel() {
   ShowRewardBtn(false);
   calendar->LoadReward(now_, visit.welcomeBack);
   calendar->AddOnHideCompleteAction([calendar, manager = Ref(*this)] {
-    RewardCoordinator::OnClosePanel(slot);  // what follows doesn't wait for the gift's flight
+    RewardCoordinator::OnClosePanel(slot);
     if (manager && !calendar->IsRewardShown()) manager->ShowRewardBtn();
   });
 }

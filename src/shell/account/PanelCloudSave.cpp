@@ -4,6 +4,7 @@
 
 #include "persistence/Player.h"
 #include "platform/base/Services.h"
+#include "platform/files/Numbers.h"
 #include "platform/scene/World.h"
 #include "toolkit/dialogs/Attention.h"
 #include "toolkit/dialogs/BackButtonAction.h"
@@ -34,10 +35,10 @@ Type PanelCloudSave::Describe() {
 
 void PanelCloudSave::init(const UserPref& cloudData, Callback answered) {
   callback = std::move(answered);
-  txtCloudGems->SetText(std::to_string(cloudData.gems));
-  txtCloudHighscoreClassic->SetText(std::to_string(cloudData.userHighScore));
-  txtCloudHighScoreWinter->SetText(std::to_string(cloudData.userHighScore_Winter));
-  txtCloudRank->SetText(std::to_string(cloudData.shamanRank));
+  txtCloudGems->SetText(FormatNumber(cloudData.gems, "N0"));
+  txtCloudHighscoreClassic->SetText(FormatNumber(cloudData.userHighScore, "N0"));
+  txtCloudHighScoreWinter->SetText(FormatNumber(cloudData.userHighScore_Winter, "N0"));
+  txtCloudRank->SetText(FormatNumber(cloudData.shamanRank, "N0"));
   waits_ = true;
   Show({});
 }
@@ -52,10 +53,10 @@ void PanelCloudSave::Open() {
   BackButtonAction::SingleInstance().SetOverrideAction(*this,
                                                        [this] { dialogStep2->Active() ? btnCancel() : btnClose(); });
   const UserPref& localData = Player();
-  txtLocalGems->SetText(std::to_string(localData.gems));
-  txtLocalHighscoreClassic->SetText(std::to_string(localData.userHighScore));
-  txtLocalHighScoreWinter->SetText(std::to_string(localData.userHighScore_Winter));
-  txtLocalRank->SetText(std::to_string(localData.shamanRank));
+  txtLocalGems->SetText(FormatNumber(localData.gems, "N0"));
+  txtLocalHighscoreClassic->SetText(FormatNumber(localData.userHighScore, "N0"));
+  txtLocalHighScoreWinter->SetText(FormatNumber(localData.userHighScore_Winter, "N0"));
+  txtLocalRank->SetText(FormatNumber(localData.shamanRank, "N0"));
   Show(dialogStep1);
 }
 

@@ -21,11 +21,19 @@ std::vector<std::string> HomePlaces::At(HomePlace place) const {
 }
 
 Type HomePlaceFiller::Describe() {
-  return Described<HomePlaceFiller>("HomePlaceFiller", {Field("place", &HomePlaceFiller::place)});
+  return Described<HomePlaceFiller>(
+      "HomePlaceFiller", {Field("place", &HomePlaceFiller::place), Field("longest", &HomePlaceFiller::longest)});
 }
 
 void HomePlaceFiller::Created() {
   for (const std::string& path : The<HomePlaces>().At(place)) The<Templates>().Make(path, *node);
+}
+
+void HomePlaceFiller::Update() {
+  constexpr float tall = 2100;
+  bool hasRoom = longest <= 0 || node->Parent()->Extent().y < tall;
+  float share = hasRoom ? 1 : longest / std::max(longest, node->Extent().y);
+  node->place.scale = {share, share};
 }
 
 }  // namespace tumbro

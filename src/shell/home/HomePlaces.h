@@ -42,7 +42,9 @@ class HomePlaceFiller final : public Component {
  public:
   static Type Describe();
   HomePlace place = HomePlace::Left;
+  float longest = 0;  // on tall screens, where the monster grows, a longer column shrinks to this; 0: it has room
   void Created() override;
+  void Update() override;
 };
 
 }  // namespace tumbro

@@ -135,7 +135,8 @@ void Intro::ShowOffers() {
 void Intro::ShowRank() {
   const UserPref& player = Player();
   auto* circle = SingletonManager::Get<XPRankCircle>();
-  if (circle) circle->InitiateHome(0, player.currentXP, std::max(player.shamanRank, 1), true);
+  bool seen = ActiveTheme() != HomeTheme::Activity;
+  if (circle) circle->InitiateHome(0, player.currentXP, std::max(player.shamanRank, 1), seen);
   if (auto* stage = SingletonManager::Get<HomeStage>()) stage->CheerShaman(3);
 }
 

@@ -54,7 +54,7 @@ void ThemeSwitcher::Created() {
   forward_ = Mirroring::Sign(*node);
   boardShare_ = currentTheme != HomeTheme::Activity;
   Place();
-  CrossFade(0);
+  if (LevelCircle) LevelCircle->alpha = boardShare_;  // there for a frame, so that it knows rank and mask when it comes
 }
 
 bool ThemeSwitcher::WantsDrag(const Pointer& pointer) const {

@@ -100,6 +100,10 @@ bool RewardCoordinator::Waits(const Component& who, State s) {
   return who.HasCall(WaitingFor(s));
 }
 
+void RewardCoordinator::KeepNewsAway() {
+  if (instance_) instance_->playerIsBusy_ = true;
+}
+
 void RewardCoordinator::OpenInTurn(Component& who, State s, std::function<void()> open) {
   if (!Waits(who, s)) Ask(who, s, std::move(open), 0);
 }

@@ -43,6 +43,7 @@ class RewardCoordinator final : public Component {
   // who asks lives. Who waits already keeps his place: `open` itself finds out what there is to show by then.
   static void OpenInTurn(Component& who, State, std::function<void()> open);
   static bool Waits(const Component& who, State);
+  static void KeepNewsAway();  // from this scene: the player comes with something else in mind
 
   bool news = false;  // this scene has room for them: home
 

@@ -10,6 +10,7 @@
 #include "persistence/PlayerRecords.h"
 #include "platform/scene/Scenes.h"
 #include "toolkit/dialogs/Ask.h"
+#include "toolkit/dialogs/Attention.h"
 #include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/dialogs/GUIEventListener.h"
 #include "videos/AdsRequestHelper.h"
@@ -245,6 +246,16 @@ TEST_F(Flow, AFirstGameEndsWithoutAnOfferAndLeavesNothingBehind) {
   Pass(2);
   EXPECT_EQ(The<Scenes>().Active(), "Home");
   EXPECT_FALSE(game.gameOverActive);
+}
+
+TEST_F(Flow, NothingOpensBetweenAGameAndItsResults) {
+  Pass(bannerSeconds);
+  Overflow(0);
+  for (double waited = 0; !Shows<PanelGameOver>() && waited < crashSeconds + resultsSeconds; waited += .1) {
+    EXPECT_FALSE(The<Attention>().PanelMayOpen()) << waited;
+    Pass(.1);
+  }
+  EXPECT_TRUE(Shows<PanelGameOver>());
 }
 
 TEST_F(Flow, AGameTakesNothingFromTheLastOneWhicheverWayLedOutOfIt) {

@@ -20,6 +20,7 @@
 #include "progression/gifts/DailyRewardUI_Integrator.h"
 #include "progression/gifts/OfflineRewardPanel.h"
 #include "progression/gifts/RewardFlight.h"
+#include "toolkit/dialogs/Attention.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/services/RewardCoordinator.h"
 
@@ -121,6 +122,7 @@ TEST_F(GiftScreens, CardsAreRevealedWhenTheOtherPrizesHaveLanded) {
     items.push_back(item.Get<BasicRewardItem>());
   }
   RewardFlight::Begin(items, 1);
+  EXPECT_FALSE(The<Attention>().PanelMayOpen()) << "no panel hides what flies";
   for (int looks = 0; looks < 100 && !Shown<UIEarnedCards>(); ++looks) Pass(.1);
   EXPECT_TRUE(Shown<UIEarnedCards>());
   EXPECT_FALSE(Shown<RewardFlight>());
