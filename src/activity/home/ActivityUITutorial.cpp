@@ -4,6 +4,7 @@
 #include "persistence/Player.h"
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
+#include "platform/paint/Mirroring.h"
 #include "platform/scene/Templates.h"
 #include "platform/scene/World.h"
 #include "shell/home/ThemeSelectorPanel.h"
@@ -54,12 +55,12 @@ void ActivityUITutorial::Update() {
   node->Get<Guide>()->Want(wanted);
 }
 
-// Upright it would hide the buttons above the tab.
+// Upright it would hide the buttons above the tab, and from the other side its rosette.
 void ActivityUITutorial::LieOnTheBar() {
   Place& place = HandClickObject->place;
-  place.rotation = 58;
-  place.scale = {.6f, .6f};
-  place.position.y -= 30;  // the tab's rosette stays in sight
+  float outside = -Mirroring::Sign(*HandClickObject);
+  place.rotation = 58 * outside;
+  place.scale = {.6f * outside, .6f};
 }
 
 }  // namespace tumbro

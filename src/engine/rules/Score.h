@@ -32,6 +32,9 @@ int DrawBonusGems(Random&);
 
 enum class HighScore { None, UserHighScore, UserHighScore_Winter, UserTimedHighScore };
 
+// A beginner beats the first records without noticing: they are written down, but not celebrated.
+constexpr int32_t worthAParty = 500;
+
 // The record that a game of this mode and theme may beat.
 HighScore HighScoreOf(GameModeEnum mode, bool winterTheme);
 

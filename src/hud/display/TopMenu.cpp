@@ -1,5 +1,6 @@
 #include "hud/display/TopMenu.h"
 
+#include "engine/rules/Score.h"
 #include "hud/display/Counting.h"
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
@@ -30,12 +31,12 @@ Type TopMenu::Describe() {
 
 void TopMenu::CountTo(int32_t score) {
   Count(*txtCurrentScore, shownScore_, score, .8f).Delayed(.2f);
-  if (shownBest_ > 0 && score > shownBest_) RaiseBest(score);
+  if (shownBest_ >= 0 && score > shownBest_) RaiseBest(score);
 }
 
 void TopMenu::RaiseBest(int32_t score) {
   Count(*txtHighScore_TopMenu, shownBest_, score, .8f).Delayed(.2f);
-  if (record->Active()) return;
+  if (record->Active() || score < rules::worthAParty) return;
   record->SetActive(true);
   if (shownScore_ > 0) The<SoundTrigger>().PlayNewBest();  // else it was beaten before the game was left
 }

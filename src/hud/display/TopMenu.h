@@ -39,7 +39,7 @@ class TopMenu final : public Component {
   void RaiseBest(int32_t score);
 
   int32_t shownScore_ = 0;
-  int32_t shownBest_ = 0;  // 0: there is none to beat
+  int32_t shownBest_ = -1;  // -1: another's score stands there
 };
 
 }  // namespace tumbro

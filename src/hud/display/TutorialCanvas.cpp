@@ -11,6 +11,7 @@
 #include "platform/base/Services.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
+#include "platform/paint/Groups.h"
 #include "platform/paint/Label.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/dialogs/Attention.h"
@@ -147,6 +148,9 @@ void TutorialCanvas::ShowTutorialEndWithCurtainAnimation() {
 void TutorialCanvas::ShowTutorialLastMessage() {
   BackButtonAction::SingleInstance().SetOverrideAction(*this, [this] { HidePanel(); });
   pnlTutorial2->SetActive(true);
+  Node& night = *pnlTutorialEnd->Parent();
+  night.Get<FadeGroup>()->alpha = 0;
+  The<Tweens>().FadeTo(night, 1, .12f);
   pnlTutorialEnd->place.scale = {.8f, .8f};
   The<Tweens>().ScaleTo(*pnlTutorialEnd, {1, 1}, .3f).Eased(ease::OutBack);
 }
@@ -156,6 +160,7 @@ void TutorialCanvas::HidePanel() {
   if (The<Tweens>().IsMoving(*pnlTutorialEnd, leaving)) return;
   BackButtonAction::SingleInstance().DeleteOverrideAction(*this);
   The<Tweens>().Cancel(*pnlTutorialEnd);
+  The<Tweens>().Cancel(*pnlTutorialEnd->Parent());
   The<Tweens>().FadeTo(*pnlTutorialEnd->Parent(), 0, .3f);
   The<Tweens>().ScaleTo(*pnlTutorialEnd, {0, 0}, .3f).Eased(ease::OutQuad).Named(leaving).OnComplete([this] {
     The<LevelManager>().EndTutorialLogically();

@@ -6,6 +6,7 @@
 #include "analytics/DORevora.h"
 #include "analytics/EngineAnalytics.h"
 #include "engine/outside/CanvasManager.h"
+#include "engine/rules/Score.h"
 #include "engine/state/GameData.h"
 #include "hud/flow/LeaveGame.h"
 #include "hud/results/PiggyBankPanel.h"
@@ -24,11 +25,13 @@
 #include "platform/paint/Pictures.h"
 #include "toolkit/dialogs/ActivityGuide.h"
 #include "toolkit/dialogs/Ask.h"
+#include "toolkit/dialogs/Attention.h"
 #include "toolkit/dialogs/BackButtonAction.h"
 #include "toolkit/dialogs/GUIEventListener.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
 #include "toolkit/services/Contact.h"
+#include "toolkit/services/RewardCoordinator.h"
 #include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {
@@ -83,21 +86,30 @@ void PanelGameOver::Created() {
 
 void PanelGameOver::init(int32_t score, int32_t highscore, const std::string& message) {
   BackButtonAction::SingleInstance().SetDefaultAction(*this, [] { The<GUIEventListener>().GoHome(); });
+  score_ = score;
   Flash();
   CountScore(score);
   WriteMessage(message, std::max(score, highscore));
   WriteGems();  // those of a new rank are a surprise
-  pnlRankCircleGameOver->whenAllIsShown = [this, score, isBest = score > 0 && score >= highscore] {
-    constexpr int32_t worthAParty = 500;  // a beginner beats the first records without noticing
-    bool party = isBest && score >= worthAParty;
-    imgNewBest->Child("confetti")->SetActive(party);
-    imgNewBest->SetActive(isBest);
-    if (party) The<SoundTrigger>().PlayNewBest();
+  pnlRankCircleGameOver->whenAllIsShown = [this, isBest = score > 0 && score >= highscore] {
+    if (isBest) ShowNewBest();
+    if (auto* gifts = node->world.FindComponent<RewardCoordinator>()) gifts->gameIsOver = true;
   };
   PayVillageBonus();
   PayExperience(score);
   if (!The<GameData>().IsWinter()) WakeShaman();
   ShowOffers();
+}
+
+void PanelGameOver::ShowNewBest() {
+  constexpr double isAdmired = 2.5;
+  bool party = score_ >= rules::worthAParty;
+  imgNewBest->Child("confetti")->SetActive(party);
+  imgNewBest->SetActive(true);
+  if (!party) return;
+  The<SoundTrigger>().PlayNewBest();
+  The<Attention>().Hold(*this);
+  After(isAdmired, [this] { The<Attention>().Release(*this); });
 }
 
 void PanelGameOver::Flash() {
@@ -209,7 +221,7 @@ void PanelGameOver::Btn_PiggyBank_Clicked() {
 void PanelGameOver::Btn_Share_Clicked() {
   The<DORevora>().LogButtonClick(DORevora::ButtonClick::SHARE, "ResultPage");
   The<EngineAnalytics>().CustomEvent("Scoreshared", {{"shared", true}});
-  Sharing::ShareHighscore(The<GameData>().board.currentScore);
+  Sharing::ShareHighscore(score_);
 }
 
 void PanelGameOver::BtnGoToActivityClicked() {

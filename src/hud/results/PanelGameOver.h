@@ -50,6 +50,7 @@ class PanelGameOver final : public Component {
   void Created() override;
 
  private:
+  void ShowNewBest();
   void Flash();
   void CountScore(int32_t score);
   void WriteMessage(const std::string& message, int32_t best);
@@ -58,6 +59,8 @@ class PanelGameOver final : public Component {
   void ShowBalloon();
   void ShowOffers();
   void Leave(SceneCommandEnum next, CommandReferrer = CommandReferrer::None);
+
+  int32_t score_ = 0;  // the board forgets it when the player looks at the map
 };
 
 }  // namespace tumbro

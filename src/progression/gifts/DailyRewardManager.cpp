@@ -7,6 +7,7 @@
 #include "platform/scene/World.h"
 #include "progression/gifts/DailyRewardUI_Integrator.h"
 #include "progression/gifts/GiftsOfThisVisit.h"
+#include "toolkit/dialogs/Attention.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/services/RewardCoordinator.h"
 
@@ -14,6 +15,10 @@ namespace tumbro {
 namespace {
 
 constexpr auto slot = RewardCoordinator::State::DailyReward;
+
+bool PlaysAlready() {
+  return The<Scenes>().Active() == "LevelCommonScene" && The<Attention>().PlayerHasBegun();
+}
 
 }  // namespace
 
@@ -50,7 +55,17 @@ void DailyRewardManager::SetInternetTime(DateTime now) {
 }
 
 void DailyRewardManager::ActiveDailyReward() {
-  RewardCoordinator::OpenInTurn(*this, slot, [this] { OpenPanel(); });
+  RewardCoordinator::OpenInTurn(*this, slot, [this] {
+    bool opened = The<GiftsOfThisVisit>().calendarWasShown;  // by hand
+    opened ? RewardCoordinator::OnClosePanel(slot) : OpenPanel();
+  });
+  if (PlaysAlready()) ShowRewardBtn();  // or he waits until the game is over
+}
+
+void DailyRewardManager::ShowDailyRewardManually() {
+  UILoader::Instance().WhenFree(0, [self = Ref(*this)] {
+    if (self && RewardCoordinator::AskForShowPanel(slot)) self->OpenPanel();
+  });
 }
 
 void DailyRewardManager::OpenPanel() {

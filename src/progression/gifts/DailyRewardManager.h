@@ -8,14 +8,14 @@ namespace tumbro {
 
 class DailyRewardUI_Integrator;
 
-// Opens the calendar once the day is known: by itself once in each visit, but never when a game has been played for a
-// while. After that its button waits for the player.
+// Opens the calendar once the day is known: by itself once in each visit, but never in a game that the player has
+// begun, or looks at for a while. There its button waits for him.
 class DailyRewardManager final : public TimeRequester {
  public:
   static Type Describe();
 
   void SetInternetTime(DateTime now) override;
-  void ShowDailyRewardManually() { ActiveDailyReward(); }
+  void ShowDailyRewardManually();
   void ShowRewardBtn(bool shown = true);
 
   void Started() override;

@@ -22,9 +22,9 @@ namespace {
 constexpr float shift = 156;  // that the string waits above its place
 constexpr float starPanelStays = 7;
 
-// The words for combos and levels come first.
+// The words for combos and levels come first, and no dialog covers it.
 bool BoardIsQuiet() {
-  return The<BoardLock>().boardRests && The<Attention>().Holders() == 0;
+  return The<BoardLock>().MayMove() && The<Attention>().Holders() == 0;
 }
 
 // A dialog would cut a move short.

@@ -20,8 +20,9 @@ void SceneCover::Created() {
 }
 
 void SceneCover::StayUntilNextScene() {
-  constexpr int overAll = 1000;  // until now dialogs lay over it
-  if (auto* canvas = node->Get<Canvas>()) canvas->order = overAll;
+  constexpr int overAll = 1000, overClouds = 3000;  // until now dialogs lay over it
+  bool isFirst = logo && logo->Active();
+  if (auto* canvas = node->Get<Canvas>()) canvas->order = isFirst ? overClouds : overAll;
   covered_ = The<Scenes>().Active();
   node->MoveTo(node->world.Kept());
 }

@@ -88,8 +88,7 @@ bool RewardCoordinator::IsDueToday(const DateTime& lastShown) {
 bool RewardCoordinator::HasRoomFor(State s, double waited) const {
   constexpr double untilGiftsHaveAsked = 1;
   double now = node->world.clock.time, here = now - arrival_;
-  // Whoever plays already is greeted at home. Only the calendar has rules and a button of its own in a game.
-  bool interrupts = !news && s != State::DailyReward && The<Attention>().PlayerHasBegun();
+  bool interrupts = !news && !gameIsOver && The<Attention>().PlayerHasBegun();
   if (IsGift(s)) return here >= pause && !interrupts;  // the scene is seen first, and knows what it shows
   if (now - giftAsked_ < 2 * pause) return false;
   bool toldOnlyOnce = s == State::seasonEnd || s == State::seasonPurchase;

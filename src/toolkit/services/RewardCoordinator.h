@@ -45,7 +45,8 @@ class RewardCoordinator final : public Component {
   static bool Waits(const Component& who, State);
   static void KeepNewsAway();  // from this scene: the player comes with something else in mind
 
-  bool news = false;  // this scene has room for them: home
+  bool news = false;        // this scene has room for them: home
+  bool gameIsOver = false;  // and its results are shown: whoever played is greeted now
 
   void Created() override;
   void Update() override;

@@ -39,6 +39,7 @@ Type Cloud::Describe() {
 void Cloud::Created() {
   rest_ = node->place.position;
   face_ = node->Child("face");
+  if (face_) asleep_ = face_->Get<Image>()->sprite;
 }
 
 void Cloud::Put(float closed, double time) {
@@ -48,8 +49,8 @@ void Cloud::Put(float closed, double time) {
   if (face_) face_->place.scale.y = face_->place.scale.x * (1 + breath * std::sin(phase * 2));
 }
 
-void Cloud::Smile() {
-  if (face_) face_->Get<Image>()->sprite = "village/cloud-face-smile"_picture;
+void Cloud::Smile(bool smiles) {
+  if (face_) face_->Get<Image>()->sprite = smiles ? "village/cloud-face-smile"_picture : asleep_;
 }
 
 Type CloudCurtain::Describe() {
@@ -68,10 +69,8 @@ void CloudCurtain::Play(cloudState state, std::function<void()> ended) {
   passed_ = 0;
   ended_ = std::move(ended);
   if (state == cloudState::close) The<SoundTrigger>().LoadAndPlay("CloudsClose"_sound);
-  if (state == cloudState::open) {
-    The<SoundTrigger>().LoadAndPlay("CloudsOpen"_sound);
-    for (Cloud* cloud : clouds_) cloud->Smile();
-  }
+  if (state == cloudState::open) The<SoundTrigger>().LoadAndPlay("CloudsOpen"_sound);
+  for (Cloud* cloud : clouds_) cloud->Smile(state == cloudState::open);
   Put();
 }
 

@@ -2,6 +2,7 @@
 #pragma once
 #include <array>
 #include <functional>
+#include <string>
 #include <vector>
 
 #include "platform/base/Describe.h"
@@ -20,11 +21,12 @@ class Cloud final : public Component {
 
   void Created() override;
   void Put(float closed, double time);
-  void Smile();
+  void Smile(bool);  // else it sleeps
 
  private:
   Vec2 rest_;
   Ref<Node> face_;
+  std::string asleep_;  // its own look
 };
 
 class CloudCurtain final : public Component {

@@ -40,7 +40,7 @@ void BuildingSigns::Show() {
   bool ready = state == UpgradeUIState::ReadyToUpgrade;
   bool site = building->GetCurrentLevel() == 0;
   reward->SetActive(rewarded_);
-  arrow->SetActive(!rewarded_ && ready && !site);
+  arrow->SetActive(!building->HasReward() && ready && !site);  // nor while the gift is on its way
   plus->node->SetActive(!rewarded_ && site && state != UpgradeUIState::Upgrading);
   plus->alpha = ready ? 1 : pale;
   reward->place.position.y = arrow->place.position.y = std::min(highest, node->Get<VisualPart>()->Roof() + above);

@@ -68,14 +68,17 @@ TEST_F(Display, EveryWordOfAComboAndANewLevelCanBeRead) {
 
 TEST_F(Display, TheBestScoreClimbsAlong) {
   hud.WriteHighScoreToGamePlayGUI(300);
-  for (int32_t score : {200, 450}) {
-    bool record = score > 300;
+  for (int32_t score : {200, 450, 620}) {
     game.board.currentScore = score;
     hud.writeCurrentScoreToGUI();
     Pass(1.1);
-    EXPECT_EQ(TextOf("txtHighScore_TopMenu"), record ? "450" : "300");
-    EXPECT_EQ(The<World>().Find("record") != nullptr, record);
+    EXPECT_EQ(TextOf("txtHighScore_TopMenu"), std::to_string(std::max(score, 300)));
+    EXPECT_EQ(The<World>().Find("record") != nullptr, score == 620) << "the first records aren't worth a cup";
   }
+  hud.WriteHighScoreToGamePlayGUI(0);  // a first game
+  hud.writeCurrentScoreToGUI();
+  Pass(1.1);
+  EXPECT_EQ(TextOf("txtHighScore_TopMenu"), "620");
 }
 
 TEST_F(Display, GemsThatComeTogetherAreShownTogether) {

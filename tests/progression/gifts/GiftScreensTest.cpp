@@ -3,6 +3,7 @@
 
 #include "Game.h"
 #include "persistence/FinancialHelper.h"
+#include "persistence/IOManager.h"
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
 #include "persistence/ShamoManager.h"
@@ -98,14 +99,20 @@ TEST_F(GiftScreens, ADayThatIsKnownLateInAGameOnlyShowsTheButton) {
   EXPECT_TRUE(SlotIsFree());
 }
 
-TEST_F(GiftScreens, ACalendarWaitsForThePlayersMove) {
+TEST_F(GiftScreens, ACalendarDoesntInterruptAGame) {
   Begin("LevelCommonScene");
   Player().count_TotalGameEnd = 2;
+  Pass(5);
   Do("press 540 960");
   TimeArrives();
-  EXPECT_FALSE(Shown<DailyRewardUI_Integrator>());
   Do("release");
   Pass(1);
+  EXPECT_FALSE(Shown<DailyRewardUI_Integrator>());
+  EXPECT_TRUE(ButtonWaits());
+  The<IOManager>().ResetGameInProgress();
+  Player().welcomeGiftGiven = true;
+  The<Scenes>().Load("Home");
+  Pass(3);
   EXPECT_TRUE(Shown<DailyRewardUI_Integrator>());
 }
 

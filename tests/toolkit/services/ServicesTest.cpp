@@ -86,7 +86,7 @@ TEST_F(ServicesTest, ATutorialIsNotInterrupted) {
   lock.End();
 }
 
-TEST_F(ServicesTest, WhoPlaysAlreadyIsGreetedAtHome) {
+TEST_F(ServicesTest, WhoPlaysAlreadyIsGreetedAfterTheGame) {
   using State = RewardCoordinator::State;
   Node& game = world.Scene().Add("game");
   auto& coordinator = game.Add<RewardCoordinator>();
@@ -112,7 +112,7 @@ TEST_F(ServicesTest, WhoPlaysAlreadyIsGreetedAtHome) {
   lock.End();
   pass();
   EXPECT_EQ(opened, "before the first touch ") << "between the game and its results";
-  coordinator.news = true;
+  coordinator.gameIsOver = true;
   pass();
   EXPECT_EQ(opened, "before the first touch after it");
 }
