@@ -11,6 +11,7 @@
 #include "engine/state/GameData.h"
 #include "persistence/FinancialHelper.h"
 #include "persistence/Player.h"
+#include "persistence/PlayerNews.h"
 #include "persistence/Rewards.h"
 #include "persistence/records/BoosterKinds.h"
 #include "persistence/records/RewardKind.h"
@@ -129,8 +130,8 @@ void ReportNews() {
   game.brickCleared.Add([](int32_t brickId) { The<DORevora>().RemoveBrick(brickId); });
   game.boosterUsed.Add(BoosterUsed);
   game.boosterBought.Add(BoosterBought);
-  game.presentCleared.Add([] { The<DORevora>().LogVideoBlock(DORevora::VideoBlockAction::MATCH_BLOCK); });
-  game.presentTaken.Add([] { The<DORevora>().LogVideoBlock(DORevora::VideoBlockAction::COLLECT); });
+  game.presentCleared.Add([](auto) { The<DORevora>().LogVideoBlock(DORevora::VideoBlockAction::MATCH_BLOCK); });
+  game.presentTaken.Add([](auto&, auto) { The<DORevora>().LogVideoBlock(DORevora::VideoBlockAction::COLLECT); });
   game.tutorialFinished.Add([] { The<GameLog>().LogTutorialPlayed(); });
   game.activityLevelWon.Add(
       [] { The<DORevora>().LogActivityLevelEnd(1, The<PuzzleActivityMainGame>().GetRemainingStepNum()); });

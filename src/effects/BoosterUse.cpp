@@ -4,18 +4,18 @@
 
 #include "engine/boosters/BoosterEvent.h"
 #include "engine/boosters/BoosterManager.h"
-#include "engine/outside/CanvasManager.h"
-#include "engine/outside/GUIManager.h"
 #include "engine/state/GameStake.h"
 #include "engine/turn/AnimManager.h"
 #include "engine/turn/GameEngineTimeBased.h"
 #include "persistence/AllOrNothing.h"
 #include "persistence/IOManager.h"
+#include "persistence/PlayerNews.h"
 #include "persistence/PlayerRecords.h"
 #include "persistence/records/BoosterKinds.h"
 #include "platform/base/Services.h"
 #include "platform/files/Texts.h"
 #include "platform/scene/Templates.h"
+#include "toolkit/dialogs/Ask.h"
 #include "toolkit/services/SkinManager.h"
 
 namespace tumbro {
@@ -30,7 +30,7 @@ Node& SetOut(BoosterName booster) {
 }
 
 void BoosterUse::Refuse() const {
-  The<CanvasManager>().ShowGameMessage(Texts::Get(error));
+  Tell(Texts::Get(error));
 }
 
 Node& BoosterUse::Begin() const {
@@ -48,7 +48,7 @@ void BoosterUse::Spend() const {
   The<GameStake>().AddBooster(booster);
   The<IOManager>().SaveGameBooster(boosters, false);
   The<IOManager>().SaveGameProgress();
-  The<GUIManager>().WriteBoostersGemsToGUI();
+  The<PlayerNews>().stocksChanged.Raise();
 }
 
 void BoosterUse::End() const {

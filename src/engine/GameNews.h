@@ -2,7 +2,7 @@
 // Prepare.cpp; the game never changes for a new listener. Activity levels tell it too: ask `Board::IsActivity()`.
 #pragma once
 #include <cstdint>
-#include <string>
+#include <string_view>
 
 #include "engine/levels/LevelFlow.h"
 #include "platform/base/Event.h"
@@ -12,6 +12,7 @@ namespace tumbro {
 
 class MoveSuggester;
 enum class BoosterName : int32_t;
+struct PresentObject;
 
 struct GameEnd {
   enum class Reason { Restart, Exit, GameOver } reason;
@@ -44,12 +45,20 @@ struct GameNews {
 
   // What the player earns and uses
   Event<int> shamoEarned;
+  Event<int32_t> gemsCleared, presentCleared;  // their brick
   Event<BoosterName> boosterUsed;
-  Event<BoosterName, int, int32_t> boosterBought;  // how many, and for how many gems
-  Event<> presentCleared, presentTaken;
+  Event<BoosterName, int, int32_t> boosterBought;              // how many, and for how many gems
+  Event<const PresentObject&, std::string_view> presentTaken;  // from the "panel" or the "popup"
   Event<> shamanPowerReady, shamanPowerUsed;
 
-  Event<> bricksRedrawn;  // all are new objects
+  // What the screen shows of it now. The rules are ahead
+  Event<> scoreChanged;
+  Event<int> comboGrown;        // its multiplier
+  Event<int> dangerChanged;     // how many short warnings are due; `dangerZoneList` has the bricks
+  Event<int> clockChanged;      // the seconds that a timed game still has
+  Event<> dominantColourFound;  // each second
+  Event<> bricksRedrawn;        // all are new objects
+
   Event<MoveSuggester&> hintsReady;
   Event<> tutorialFinished;
 };

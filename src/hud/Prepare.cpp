@@ -7,6 +7,7 @@
 #include "hud/display/BoardAlarm.h"
 #include "hud/display/BoardCreatures.h"
 #include "hud/display/ColourCounters.h"
+#include "hud/display/FlyIns.h"
 #include "hud/display/FlyingIcons.h"
 #include "hud/display/GameHud.h"
 #include "hud/display/GemCounter.h"
@@ -86,6 +87,11 @@ void PrepareHud() {
     if (!The<GameData>().board.IsActivity()) The<CharacterManager>().LoadCharacterInGame();
   });
   news.brickSlid.Add([] { The<ShamanSkillManager>().OnMovementEnd(); });
+  news.comboGrown.Add([](int combo) { The<FlyIns>().PopComboIcons(combo); });
+  news.gemsCleared.Add([](int32_t brickId) { The<FlyIns>().PopGemAnimationFromBlock(brickId); });
+  news.presentCleared.Add([](int32_t brickId) { The<FlyIns>().PopPresentFromBlock(brickId); });
+  news.presentTaken.Add(
+      [](auto& present, auto from) { The<FlyIns>().PopPresentGemAnimationFromPresentPanel(present, from); });
 }
 
 }  // namespace tumbro

@@ -13,6 +13,7 @@ void FinancialHelper::UsePlayerGems(int32_t amount, GemSinkSources source) {
   AddTo(userPref.gemSpent, amount);
   SavePlayer();
   The<PlayerNews>().gemsSpent.Raise(amount, source);
+  The<PlayerNews>().stocksChanged.Raise();
 }
 
 }  // namespace tumbro

@@ -22,6 +22,8 @@ struct ApiCall {
 struct PlayerNews {
   Event<const Reward&> rewardGranted;
   Event<int32_t, GemSinkSources> gemsSpent;
+  Event<> stocksChanged;              // gems or boosters, for the eyes: what is earned must first fly to its counter
+  Event<int32_t, float> gemsLanding;  // there: how many, and in how many seconds
   Event<> recordsSaved;
   Event<> accountDeleting;                      // whoever keeps something of the player elsewhere wipes it
   Event<> recordsReadFromServer;                // they have replaced the player's

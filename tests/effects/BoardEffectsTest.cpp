@@ -9,7 +9,6 @@
 #include "engine/GameNews.h"
 #include "engine/PlayedScene.h"
 #include "engine/boosters/BoosterEvent.h"
-#include "engine/outside/CanvasManager.h"
 #include "engine/outside/QuestBrick.h"
 #include "engine/turn/GameEngineTimeBased.h"
 #include "engine/turn/LevelManager.h"
@@ -19,16 +18,12 @@
 #include "platform/base/Random.h"
 #include "platform/scene/Scenes.h"
 #include "toolkit/dialogs/BoardLock.h"
+#include "toolkit/dialogs/UILoader.h"
 #include "toolkit/services/SingletonManager.h"
 #include "toolkit/services/SkinManager.h"
 
 namespace tumbro {
 namespace {
-
-struct Dialogs final : CanvasManager {
-  std::string message;
-  void ShowGameMessage(std::string_view text) override { message = text; }
-};
 
 struct Look final : SkinManager {
   struct OneSkin final : Skin {
@@ -44,7 +39,6 @@ class BoardEffectsTest : public PlayedScene {
  protected:
   BoardEffectsTest() : PlayedScene(PrepareEffects) {}
 
-  Dialogs& dialogs = static_cast<Dialogs&>(Services::Current().Replace<CanvasManager>(std::make_unique<Dialogs>()));
   GameBoosters& stock = The<PlayerRecords>().gameBoosters;
 
   void SetUp() override {
@@ -197,11 +191,12 @@ TEST_F(BoardEffectsTest, WhatFindsNothingCostsNothing) {
     "bricks": {"1": {"type": "Blowing"}, "5": {"type": "Blowing"}}})");
   Rest();
   for (auto use : {&BoosterEvent::UseSmashBlocks, &BoosterEvent::UseElectricBooster, &BoosterEvent::UseCleanColors}) {
-    dialogs.message.clear();
     (Boosters().*use)(false);
     Rest();
-    EXPECT_NE(dialogs.message, "");
+    EXPECT_TRUE(UILoader::Instance().HasDialogShowing());
     EXPECT_FALSE(The<AnimTimingManager>().AnimationInProgress());
+    UILoader::Instance().RemoveAllDialogs();
+    Pass(1);
   }
   for (const Booster& booster : stock.boosterList) EXPECT_EQ(booster.count, 2);
   EXPECT_EQ(game.now.usedBoosterCountInSession, 0);

@@ -4,6 +4,7 @@
 
 #include <fstream>
 
+#include "engine/GameNews.h"
 #include "engine/Prepare.h"
 #include "engine/outside/GUIManager.h"
 #include "engine/scene/BrickDesign.h"
@@ -24,12 +25,15 @@ namespace tumbro {
 struct FakeHud : GUIManager {
   std::string told;
   Object startScreen;
+  FakeHud() {
+    The<GameNews>().levelUp.Add([this](auto&) { told += "level "; });
+    The<GameNews>().dangerChanged.Add(
+        [this](int) { told += The<GameData>().now.dangerZoneList.empty() ? "" : "alarm "; });
+  }
   void ShowLevelStartModal() override {
     told += "start ";
     The<BoardLock>().Hold(startScreen, BoardLock::Play);
   }
-  void WriteLevelUpToGUI() override { told += "level "; }
-  void ManageBoardAlarm() override { told += The<GameData>().now.dangerZoneList.empty() ? "" : "alarm "; }
   void FindAndAnimateCrashedBlocksForRevival() override { told += "revival "; }
   void FindAndAnimateCrashedBlocksOnGameOver(bool boardCleared) override { told += boardCleared ? "over " : "crash "; }
 };

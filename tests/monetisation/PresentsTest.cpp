@@ -207,7 +207,7 @@ TEST_F(PresentGame, ThatItGlowsIsToldWhenNobodyIsBusy) {
   Pass(3);
   EXPECT_FALSE(told()) << "it doesn't follow anybody into a game";
 
-  The<CanvasManager>().ShowCleanColorBoosterModal();
+  The<CanvasManager>().ShowBuyBoosterModal(BoosterName::CleanColor);
   EXPECT_TRUE(tells.DecideToShowPiggyPopup_OnHomeScreen());
   Pass(3);
   EXPECT_FALSE(told());

@@ -45,7 +45,7 @@ struct ShopGame : GameScreen {
 TEST_F(ShopGame, BoostersCostWhatTheySay) {
   int32_t before = Collectors();
   player.gems = 89;
-  The<CanvasManager>().ShowCleanColorBoosterModal();
+  The<CanvasManager>().ShowBuyBoosterModal(BoosterName::CleanColor);
   Pass(1);
   Tap("btnBuy");
   EXPECT_EQ(Open<DialogFullScreenShop>(), 1u);
@@ -95,7 +95,7 @@ TEST_F(ShopGame, AFilmPaysOnceAndTheTelevisionSleeps) {
 }
 
 TEST_F(ShopGame, AnOfferStandsBelowTheMonstersHead) {
-  The<CanvasManager>().ShowCleanColorBoosterModal();
+  The<CanvasManager>().ShowBuyBoosterModal(BoosterName::CleanColor);
   Pass(1);
   EXPECT_LT(BoxOnScreen(*The<World>().FindComponent<DialogBuyBoosters>()->animationPart).top,
             BoxOnScreen(*Named("lookout").Child("head")).Centre().y);

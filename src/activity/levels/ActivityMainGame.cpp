@@ -1,7 +1,6 @@
 #include "activity/levels/ActivityMainGame.h"
 
 #include "engine/GameNews.h"
-#include "engine/outside/GUIManager.h"
 #include "engine/state/GameData.h"
 #include "engine/state/GameStake.h"
 #include "persistence/AllOrNothing.h"
@@ -55,7 +54,6 @@ bool ActivityMainGame::BuySteps() {
   const PlusStep5Config& offer = GetCurrentPlusStep5Config();
   return Pay(offer.price, GemSinkSources::Plus5Step, [&] {
     The<GameStake>().AddSteps(offer.price);
-    The<GUIManager>().WriteBoostersGemsToGUI();
     referee_.stepNumberCurrent += offer.stepNum;
     ++plusStep5Count_;
     The<GameData>().activity.showPlus5Popup = false;

@@ -7,7 +7,6 @@
 #include "activity/levels/ActivityRules.h"
 #include "activity/levels/PlayActivityMode.h"
 #include "engine/outside/CanvasManager.h"
-#include "engine/outside/GUIManager.h"
 #include "engine/state/GameData.h"
 #include "persistence/FinancialHelper.h"
 #include "persistence/Player.h"
@@ -62,7 +61,6 @@ void EnergyNotEnoughPopup::Confirm() {
     Grant({{RewardKind::Energy, PuzzleActivityConst::EnergyBought, GemEarnedSources::Purchase}});
   });
   if (!paid) return The<CanvasManager>().ShowBuyGemModal("Home", price);
-  The<GUIManager>().WriteBoostersGemsToGUI();
   ActivityPopup::Confirm();
 }
 

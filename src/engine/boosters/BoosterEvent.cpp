@@ -15,6 +15,7 @@
 #include "platform/base/Random.h"
 #include "platform/base/Services.h"
 #include "platform/files/Texts.h"
+#include "toolkit/dialogs/Ask.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/services/SingletonManager.h"
 #include "toolkit/sound/SoundTrigger.h"
@@ -22,18 +23,6 @@
 
 namespace tumbro {
 namespace {
-
-void OfferToBuy(BoosterName name) {
-  CanvasManager& dialogs = The<CanvasManager>();
-  switch (name) {
-    case BoosterName::BlowingBrick:
-      return dialogs.ShowBlowingBoosterModal();
-    case BoosterName::CleanColor:
-      return dialogs.ShowCleanColorBoosterModal();
-    case BoosterName::CleanBoard:
-      return dialogs.ShowSmasherBoosterModal();
-  }
-}
 
 template <class F>
 std::vector<Ref<Node>> BricksWhere(F&& fits) {
@@ -129,11 +118,11 @@ bool BoosterEvent::MayUse(BoosterName name, bool overrideAnimation) {
   const Booster* booster = The<PlayerRecords>().gameBoosters.Find(name);
   if (booster && name != BoosterName::CleanBoard) LogInfo("userBooster.Count" + std::to_string(booster->count));
   if (!booster || !booster->unlocked) {
-    The<CanvasManager>().ShowGameMessage(Texts::Get("txt_BoosterLocked"));
+    Tell(Texts::Get("txt_BoosterLocked"));
     return false;
   }
   if (booster->count <= 0) {
-    OfferToBuy(name);
+    The<CanvasManager>().ShowBuyBoosterModal(name);
     return false;
   }
   return UnderWay(name) < booster->count;

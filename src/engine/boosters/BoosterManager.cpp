@@ -1,11 +1,11 @@
 #include "engine/boosters/BoosterManager.h"
 
 #include "engine/GameNews.h"
-#include "engine/outside/GUIManager.h"
 #include "engine/state/GameData.h"
 #include "persistence/FinancialHelper.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
+#include "persistence/PlayerNews.h"
 #include "persistence/PlayerRecords.h"
 #include "persistence/Rewards.h"
 #include "persistence/records/BoosterKinds.h"
@@ -16,7 +16,7 @@ namespace tumbro {
 void BoosterManager::UseBooster(BoosterName name) {
   GameData& game = The<GameData>();
   if (Booster* booster = The<PlayerRecords>().gameBoosters.Find(name)) booster->lastUsed = DateTime::Now();
-  The<GUIManager>().WriteBoostersGemsToGUI();
+  The<PlayerNews>().stocksChanged.Raise();
   game.now.usedBoosterCountInSession++;
   game.levelDiff.NoteBoosterUse();
 
@@ -28,7 +28,6 @@ void BoosterManager::UseBooster(BoosterName name) {
 bool BoosterManager::BuyBooster(BoosterName name, int amount, int gemToSpend) {
   return Pay(gemToSpend, GemSinkSources::Booster, [=] {
     Grant({{KindOf(name), amount, GemEarnedSources::Purchase}});
-    The<GUIManager>().WriteBoostersGemsToGUI();
     The<GameNews>().boosterBought.Raise(name, amount, gemToSpend);
   });
 }
@@ -49,7 +48,7 @@ void BoosterManager::TrackBoosterRefill(GameBoosters boosters) {
   if (!changed) return;
   GameBoosters& stock = The<PlayerRecords>().gameBoosters = std::move(boosters);
   The<IOManager>().SaveGameBooster(stock, false);
-  The<GUIManager>().WriteBoostersGemsToGUI();
+  The<PlayerNews>().stocksChanged.Raise();
 }
 
 }  // namespace tumbro

@@ -60,7 +60,6 @@ struct ThisGame {
   int32_t brickIdCounter_LastSave = 0;
   int32_t usedBoosterCountInSession = 0;
   bool currentGameExtraRevivalPresented = false;  // the present overflow has had its offer
-  bool currentGameExtraTimeGiven = false;
   bool shamanPowerActive = false;
   Moment lastRewardAdWatchedTime_PiggyBank;
 

@@ -3,11 +3,11 @@
 #include <utility>
 
 #include "engine/GameNews.h"
-#include "engine/outside/GUIManager.h"
 #include "engine/state/GameData.h"
 #include "engine/turn/AnimManager.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
+#include "persistence/PlayerNews.h"
 #include "persistence/Rewards.h"
 #include "persistence/ShamoManager.h"
 #include "platform/base/Services.h"
@@ -49,7 +49,7 @@ void PlayedGame::PayEarnings() {
   auto& earned = The<GameData>().now.earned;
   if (earned.empty()) return;
   while (!earned.empty()) Grant(std::exchange(earned, {}));  // what is paid may complete a quest
-  The<GUIManager>().WriteBoostersGemsToGUI();
+  The<PlayerNews>().stocksChanged.Raise();
 }
 
 void PlayedGame::NoteSaved(int32_t brickIdCounter) {

@@ -6,7 +6,6 @@
 
 #include "engine/GameNews.h"
 #include "engine/levels/ActivityTargets.h"
-#include "engine/outside/GUIManager.h"
 #include "engine/scene/BoardLife.h"
 #include "engine/scene/BrickDesign.h"
 #include "engine/scene/BrickFeatureLook.h"
@@ -40,7 +39,7 @@ BoardLife* Life() {
 
 // The light holds the turn; the row goes when it has faded.
 void ShowRowCleared(int row, int combo) {
-  if (combo > 1) The<ScoreManager>().PopBonusMultiplierAnimation(combo);
+  if (combo > 1) The<GameNews>().comboGrown.Raise(combo);
   The<AnimTimingManager>().AddBoosterAnimation(AnimTypeEnum::HighlightRow);
   const Skin& skin = The<SkinManager>().GetCurrentSkin();
   Vec2 middle = {boardMiddle, float(row)};
@@ -140,7 +139,7 @@ void RemoveABrick(const BoardEvent& event) {
 }
 
 void ShowRowScored() {
-  The<GUIManager>().writeCurrentScoreToGUI();
+  The<GameNews>().scoreChanged.Raise();
   The<LevelManager>().ShowLevelUps();
 }
 

@@ -4,7 +4,6 @@
 #include <string>
 
 #include "engine/GameNews.h"
-#include "engine/outside/GUIManager.h"
 #include "engine/outside/PresentUtility.h"
 #include "engine/outside/PuzzleActivityMainGame.h"
 #include "engine/rules/Moves.h"
@@ -264,7 +263,7 @@ void GameEngine::FindDominantColorOnBoard() {
   const Booster* collector = The<PlayerRecords>().gameBoosters.Find(BoosterName::CleanColor);
   if (!collector || !collector->unlocked) return;
   game.currentDominantBrickColorId = rules::FindDominantColorOnBoard(game.board);
-  The<GUIManager>().ChangeBoosterBackgroundDominantColor(game.currentDominantBrickColorId);
+  The<GameNews>().dominantColourFound.Raise();
 }
 
 void GameEngine::IdleAnimateOneBlock() {

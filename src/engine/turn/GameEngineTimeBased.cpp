@@ -4,7 +4,7 @@
 #include <cmath>
 #include <string>
 
-#include "engine/outside/GUIManager.h"
+#include "engine/GameNews.h"
 #include "engine/state/GameData.h"
 #include "platform/base/Log.h"
 #include "platform/base/Services.h"
@@ -71,16 +71,13 @@ void GameEngineTimeBased::AddTime(float timeToAdd) {
   if (game.gameOverActive) return;
   timeCounter += timeToAdd;
   previousTimerStep += int(timeToAdd);
-  if (std::exchange(timerPaused, false) && game.board.levelOver == true) {
-    game.board.levelOver.reset();
-    The<GUIManager>().DiscardExtraTimeProposal();
-  }
+  if (std::exchange(timerPaused, false) && game.board.levelOver == true) game.board.levelOver.reset();
   UpdateGUI();
 }
 
 void GameEngineTimeBased::UpdateGUI() {
   int seconds = std::max(0, Whole(timeCounter));
-  The<GUIManager>().UpdateTimeRemainingOnGUI(seconds);
+  The<GameNews>().clockChanged.Raise(seconds);
   if (seconds > digitsFrom) return ClearMidBoardCounter();
   if (!txtRemaningTimeMidBoard) return;
 

@@ -4,7 +4,6 @@
 #include <string>
 
 #include "engine/GameNews.h"
-#include "engine/outside/GUIManager.h"
 #include "engine/rules/Moves.h"
 #include "engine/state/GameData.h"
 #include "engine/turn/GameEngine.h"
@@ -52,8 +51,7 @@ void GameLogic::ManageDangerZone() {
   auto change = rules::ManageDangerZone(game.board);
   if (!change) return;
   game.now.dangerZoneList = change->dangerZoneList;
-  The<GUIManager>().ManageBoardAlarm();
-  if (change->shortWarnings > 0) The<GUIManager>().EnableBoardAlarmTimed(change->shortWarnings);
+  The<GameNews>().dangerChanged.Raise(change->shortWarnings);
 }
 
 // A challenge has no alarm.

@@ -4,13 +4,11 @@
 
 #include "engine/GameNews.h"
 #include "engine/levels/ContentTables.h"
-#include "engine/outside/GUIManager.h"
 #include "engine/outside/TutorialGameScene.h"
 #include "engine/state/GameData.h"
 #include "engine/turn/AnimManager.h"
 #include "engine/turn/GameEngine.h"
 #include "engine/turn/GameEngineTimeBased.h"
-#include "engine/turn/ScoreManager.h"
 #include "engine/turn/TBDragToMoveCustom.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
@@ -43,17 +41,6 @@ void ResetBoard(GameData& game) {
   game.now.lastRewardAdWatchedTime_PiggyBank = The<WallClock>().Now();
 }
 
-void WriteTopMenu(const GameData& game) {
-  GUIManager& hud = The<GUIManager>();
-  if (game.next.currentChallengeData && game.next.currentChallengeData->scoreToBeat >= 0) {
-    hud.WriteChallengedScoreToGamePlayGUI(game.next.currentChallengeData->scoreToBeat);
-  } else if (game.board.gameMode == GameModeEnum::Normal) {
-    hud.WriteHighScoreToGamePlayGUI(The<ScoreManager>().GetHighScoreOfTheme());
-  } else if (game.board.gameMode == GameModeEnum::TimeBased) {
-    hud.WriteTimeRemaningToGUI(Constants::GamePlayTimeForTimeMode);
-  }
-}
-
 void RestoreBoard(const GameInProgress& saved, Board& board) {
   board.boardMatrix = BoardMatrix(int(saved.boardMatrix.size()));
   for (int row = 0; row < board.boardMatrix.Rows(); row++) {
@@ -75,9 +62,7 @@ void LevelManager::LoadScene() {
   GameData& game = The<GameData>();
   ForgetAnimations();
   game.now = {.currentGameId = game.now.currentGameId};  // not every way out of the last one has forgotten it
-  WriteTopMenu(game);
   ResetBoard(game);
-  The<GUIManager>().WriteBoostersGemsToGUI();
 }
 
 bool LevelManager::LoadSavedGame() {
@@ -118,10 +103,7 @@ void LevelManager::LoadLevel(bool resumed) {
 
 void LevelManager::ShowLevelUps() {
   auto levelUps = std::exchange(The<GameData>().Levels().levelUps, {});
-  for (const LevelUp& levelUp : levelUps) {
-    The<GameNews>().levelUp.Raise(levelUp);
-    The<GUIManager>().WriteLevelUpToGUI();
-  }
+  for (const LevelUp& levelUp : levelUps) The<GameNews>().levelUp.Raise(levelUp);
 }
 
 void LevelManager::ResetScene() {

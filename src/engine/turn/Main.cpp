@@ -61,15 +61,12 @@ void Main::BeginGame() {
   bool resumed = levels.LoadSavedGame();
   if (resumed) The<GameEngine>().CreateRowsForSavedGame();
 
-  GUIManager& hud = The<GUIManager>();
   if (game.tutorialMode) {
-    hud.ShowTutorial1stStepModal();
+    The<GUIManager>().ShowTutorial1stStepModal();
   } else if (!resumed && !game.board.IsActivity()) {
-    hud.ShowLevelStartModal();
+    The<GUIManager>().ShowLevelStartModal();
   }
   levels.LoadLevel(resumed);
-  hud.writeCurrentScoreToGUI();
-  hud.WriteCurrentLevelOnUI();
   The<BoardLock>().Begin(*this);
   Player().useNewAlgorithm = true;
   The<GameEngine>().CreateNextVirtualRow();
@@ -230,7 +227,6 @@ void Main::SaveTurn() {
 void Main::WearSkin() {
   if (The<GameData>().gameOverActive) return;
   The<GameEngine>().ShowNextRow();
-  The<GUIManager>().SetBackGroundBasedOnSkin(-1);
   checkDominantColor_->TriggerNow();  // the collector wears it
   RedrawBricks();
 }
@@ -248,7 +244,7 @@ void Main::BtnLevelIp_Clicked() {
   const LevelItem& next = levels.GetLevelItemToLoad(game.board.currentLevel + 1, false);
   levels.LoadLevelData(game.board, next, LevelFlow::StartingRows::Lay);
   The<GameEngine>().ShowStartingRows();
-  The<GUIManager>().WriteLevelUpToGUI();
+  The<GameNews>().levelUp.Raise({game.board.currentLevel, false});
 }
 
 void Main::QABtn_Add1000Score() {
@@ -265,7 +261,7 @@ void Main::QABtn_Add1000Score() {
                                       std::to_string(points), Colour());
   }
   game.Levels().CheckLevelUp(game.board);
-  The<GUIManager>().writeCurrentScoreToGUI();
+  The<GameNews>().scoreChanged.Raise();
   The<LevelManager>().ShowLevelUps();
 }
 

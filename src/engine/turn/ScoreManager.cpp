@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/GameNews.h"
-#include "engine/outside/GUIManager.h"
 #include "engine/outside/PresentUtility.h"
 #include "engine/outside/TutorialGameScene.h"
 #include "engine/rules/Score.h"
@@ -14,6 +13,7 @@
 #include "persistence/FinancialHelper.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
+#include "persistence/PlayerNews.h"
 #include "persistence/Rewards.h"
 #include "persistence/records/RewardKind.h"
 #include "platform/base/Log.h"
@@ -60,27 +60,22 @@ void ScoreManager::SetEarnedGem(int32_t bonusBrickId) {
   if (The<TutorialGameScene>().IsShown()) return;  // or it could be played for gems again and again
   int gems = rules::DrawBonusGems(The<Random>());
   The<GameData>().Earn({RewardKind::Gem, gems, GemEarnedSources::BonusBlock});
-  The<GUIManager>().PopGemAnimationFromBlock(gems, bonusBrickId);
-  The<GUIManager>().PopGemHolderAnimation(gems, 1.5f);
+  The<GameNews>().gemsCleared.Raise(bonusBrickId);
+  The<PlayerNews>().gemsLanding.Raise(gems, 1.5f);
 }
 
 void ScoreManager::SetEarnedPresentBlock(int32_t presentBlockId) {
   LogInfo("SetEarnedPresentBlock called for id : " + std::to_string(presentBlockId));
-  const auto& present = The<GameData>().now.currentPresentObject;
-  if (!present) return LogError("a present brick without a present: " + std::to_string(presentBlockId));
-  if (The<PresentUtility>().DecideForPresentBlockPopup()) {
-    The<GUIManager>().PopPresentGemAnimationFromBlockToPopup(*present, presentBlockId);
-  } else {
-    The<GUIManager>().PopPresentGemAnimationFromBlock(*present, presentBlockId);
+  if (!The<GameData>().now.currentPresentObject) {
+    return LogError("a present brick without a present: " + std::to_string(presentBlockId));
   }
-  The<GameNews>().presentCleared.Raise();
+  The<GameNews>().presentCleared.Raise(presentBlockId);
 }
 
 void ScoreManager::SetEarnedPresentBlockFrom_PanelOrPopup(const Reward& claimed, std::string_view from) {
   Reward present = claimed;  // the caller's may be the one that is cleared
   TakePresent(present);
-  The<GUIManager>().PopPresentGemAnimationFromPresentPanel(present, from);
-  The<GameNews>().presentTaken.Raise();
+  The<GameNews>().presentTaken.Raise(present, from);
 }
 
 void ScoreManager::ForgetPresent() {
@@ -100,16 +95,6 @@ bool ScoreManager::PresentLiesOnBoard() const {
   const auto& bricks = The<GameData>().board.brickFeatures;
   return std::any_of(bricks.begin(), bricks.end(),
                      [](const BrickFeature& brick) { return brick.brickType == BrickTypeEnum::Present; });
-}
-
-void ScoreManager::PopBonusMultiplierAnimation(int multiplier) {
-  GUIManager& hud = The<GUIManager>();
-  if (The<GameData>().board.gameMode == GameModeEnum::TimeBased) {
-    hud.PopExtraTimeIcon(multiplier);
-  } else {
-    hud.PopComboIconForEndless(multiplier);
-  }
-  hud.PopRisingPointMultiplier(multiplier);
 }
 
 void ScoreManager::SaveScoreOnLevelEnd() {

@@ -21,7 +21,6 @@ class ScoreManager {
   void SetEarnedPresentBlockFrom_PanelOrPopup(const Reward&, std::string_view from);
   void ForgetPresent();  // it has been paid
   bool PresentLiesOnBoard() const;
-  void PopBonusMultiplierAnimation(int multiplier);
 
   void SaveScoreOnLevelEnd();
   int32_t GetHighScoreOfTheme() const;

@@ -3,14 +3,18 @@
 #include <algorithm>
 #include <string>
 
+#include "engine/GameNews.h"
 #include "engine/boosters/BoosterManager.h"
+#include "engine/state/GameData.h"
 #include "hud/flow/Shop.h"
+#include "persistence/PlayerNews.h"
 #include "persistence/PlayerRecords.h"
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
 #include "platform/files/Texts.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/dialogs/Ask.h"
+#include "toolkit/services/SkinManager.h"
 #include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {
@@ -50,18 +54,22 @@ void BoosterButton::Draw(const Booster& stock) {
 }
 
 // A locked one keeps its own picture.
-void BoosterButton::ShowCollector(const std::string& sprite) {
-  if (booster != BoosterName::CleanColor || sprite.empty()) return;
-  const Booster* stock = The<PlayerRecords>().gameBoosters.Find(booster);
-  if (stock && stock->unlocked) icon->node->Get<Image>()->sprite = sprite;
+void BoosterButton::ShowCollector() {
+  if (booster != BoosterName::CleanColor || !The<PlayerRecords>().gameBoosters.IsUnlocked(booster)) return;
+  int colour = The<GameData>().currentDominantBrickColorId;
+  std::string sprite = The<SkinManager>().GetCurrentSkin().GetBoosterSpriteCleanColor(colour);
+  if (!sprite.empty()) icon->node->Get<Image>()->sprite = sprite;
 }
 
 Type BlowingTimeCounter::Describe() {
   return Described<BlowingTimeCounter>("BlowingTimeCounter", {});
 }
 
-void BlowingTimeCounter::ShowCollector(const std::string& sprite) {
-  for (BoosterButton* button : node->AllBelow<BoosterButton>()) button->ShowCollector(sprite);
+void BlowingTimeCounter::Created() {
+  The<PlayerNews>().stocksChanged.Add(*this, [this] { beat_.reset(); });
+  The<GameNews>().dominantColourFound.Add(*this, [this] {
+    for (BoosterButton* button : node->AllBelow<BoosterButton>()) button->ShowCollector();
+  });
 }
 
 void BlowingTimeCounter::Update() {

@@ -27,18 +27,16 @@ class BoosterButton final : public Component {
   void Buy();
 
   void Draw(const Booster&);
-  void ShowCollector(const std::string& sprite);
+  void ShowCollector();  // in the colour that it would take
 };
 
 // Keeps the booster buttons in step with the player's stock: on a slow beat, as they refill by themselves, and at once
-// when somebody asks for it.
+// when it has changed.
 class BlowingTimeCounter final : public Component {
  public:
   static Type Describe();
 
-  void RefreshSoon() { beat_.reset(); }
-  void ShowCollector(const std::string& sprite);  // the colour that it would take
-
+  void Created() override;
   void Update() override;
 
  private:

@@ -1,5 +1,6 @@
 #include "hud/display/BoardAlarm.h"
 
+#include "engine/GameNews.h"
 #include "engine/scene/BoardLife.h"
 #include "engine/state/GameData.h"
 #include "engine/turn/GameEngine.h"
@@ -27,6 +28,13 @@ Type BoardAlarm::Describe() {
                                {Field("imgGameOverDangerTeethTop", &BoardAlarm::imgGameOverDangerTeethTop),
                                 Field("imgGameOverDangerTeethBottom", &BoardAlarm::imgGameOverDangerTeethBottom)},
                                {Operation("SetDangerZoneAnimation", &BoardAlarm::SetDangerZoneAnimation)});
+}
+
+void BoardAlarm::Created() {
+  The<GameNews>().dangerChanged.Add(*this, [this](int shortWarnings) {
+    ManageBoardAlarm();
+    EnableBoardAlarmTimed(shortWarnings);
+  });
 }
 
 void BoardAlarm::MoveTeeth(float y) {

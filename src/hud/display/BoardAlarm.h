@@ -19,6 +19,8 @@ class BoardAlarm final : public Component {
   void EnableBoardAlarmTimed(int howMany);  // dropped while the teeth move
   void SetDangerZoneAnimation();            // marks the bricks of the danger zone, and no others
 
+  void Created() override;
+
  private:
   void Bite();
   void MoveTeeth(float y);

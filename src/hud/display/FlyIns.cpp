@@ -2,12 +2,14 @@
 
 #include <algorithm>
 
-#include "engine/outside/GUIManager.h"
+#include "engine/outside/PresentUtility.h"
 #include "engine/state/GameData.h"
 #include "engine/turn/GameEngine.h"
 #include "engine/turn/Main.h"
 #include "hud/display/FlyingIcons.h"
+#include "hud/display/GemCounter.h"
 #include "hud/display/PresentBlockPanel.h"
+#include "persistence/PlayerNews.h"
 #include "persistence/Rewards.h"
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
@@ -65,18 +67,23 @@ void FlyIns::PopGemAnimationFromBlock(int32_t bonusBrickId) {
   Put("hud/prefabGemIconBonus"_template, LaunchPoint(bonusBrickId));
 }
 
-void FlyIns::PopComboIconForEndless(int count) {
+void FlyIns::PopComboIcons(int combo) {
   constexpr int most = 16;
-  if (!The<GameData>().board.IsActivity()) PlaceBesideBoard("hud/prefabComboScoreIcon"_template, std::min(count, most));
+  const Board& board = The<GameData>().board;
+  if (board.gameMode == GameModeEnum::TimeBased) return PopExtraTimeIcon(combo);
+  if (!board.IsActivity()) PlaceBesideBoard("hud/prefabComboScoreIcon"_template, std::min(combo, most));
 }
 
 void FlyIns::PopExtraTimeIcon(int count) {
   PlaceBesideBoard("hud/prefabComboTimeIcon"_template, count);
 }
 
-void FlyIns::PopPresentGemAnimationFromBlock(const Reward& present, int32_t bonusBrickId) {
-  The<GameData>().now.currentPresentObject = present;
-  PlacePresent(LaunchPoint(bonusBrickId)).InitiateFromBlockToPanel(present, 3);
+void FlyIns::PopPresentFromBlock(int32_t presentBlockId) {
+  const Reward& present = *The<GameData>().now.currentPresentObject;
+  if (The<PresentUtility>().DecideForPresentBlockPopup()) {
+    return PopPresentGemAnimationFromBlockToPopup(present, presentBlockId);
+  }
+  PlacePresent(LaunchPoint(presentBlockId)).InitiateFromBlockToPanel(present, 3);
   OpenPanel();
 }
 
@@ -103,7 +110,7 @@ void FlyIns::PopPresentGemAnimationFromPresentPanel(const Reward& present, std::
     PresentIcon& icon = PlacePresent(origin);
     fromLocation == "popup" ? icon.InitiateFromPopoupToBottomUI(present, boosterSeconds)
                             : icon.InitiateFromPanelToBottomUI(present, boosterSeconds);
-    return Later(boosterSeconds, [] { The<GUIManager>().WriteBoostersGemsToGUI(); });
+    return Later(boosterSeconds, [] { The<PlayerNews>().stocksChanged.Raise(); });
   }
   Whim& whim = The<Whim>();
   float delay = whim.Range(0.f, .3f);
@@ -112,8 +119,8 @@ void FlyIns::PopPresentGemAnimationFromPresentPanel(const Reward& present, std::
     Later(delay, [start, present] { PlacePresent(start, -10).InitiateFromPanelToBottomUI(present, gemSeconds); });
   }
   Later(gemSeconds, [gems = present.amount] {
-    The<GUIManager>().PopGemEarnedText(gems);
-    The<GUIManager>().WriteBoostersGemsToGUI();
+    if (auto* counter = SingletonManager::Get<GemCounter>()) counter->PopGemEarnedText(gems);
+    The<PlayerNews>().stocksChanged.Raise();
     The<SoundTrigger>().PlayGemsEarned();
   });
 }

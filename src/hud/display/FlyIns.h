@@ -10,10 +10,10 @@ struct Reward;
 class FlyIns {
  public:
   void PopGemAnimationFromBlock(int32_t bonusBrickId);
-  void PopComboIconForEndless(int count);
+  void PopComboIcons(int combo);
   void PopExtraTimeIcon(int count);
 
-  void PopPresentGemAnimationFromBlock(const Reward&, int32_t bonusBrickId);
+  void PopPresentFromBlock(int32_t presentBlockId);  // to the panel or to the popup
   void PopPresentGemAnimationFromBlockToPopup(const Reward&, int32_t bonusBrickId);
   void PopPresentGemAnimationFromPopupToPresentPanel(const Reward&);
   void PopPresentGemAnimationFromPresentPanel(const Reward&, std::string_view fromLocation);

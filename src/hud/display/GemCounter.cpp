@@ -3,6 +3,8 @@
 #include <string>
 
 #include "hud/display/Counting.h"
+#include "persistence/Player.h"
+#include "persistence/PlayerNews.h"
 #include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 
@@ -16,22 +18,35 @@ Type GemCounter::Describe() {
 
 void GemCounter::Created() {
   if (gemsIconInGame) gemIconInGameStartPosition = gemsIconInGame->place.position;
+  The<PlayerNews>().stocksChanged.Add(*this, [this] { CountTo(Player().gems); });
+  The<PlayerNews>().gemsLanding.Add(*this, [this](int32_t gems, float delay) { PopGemHolderAnimation(gems, delay); });
+}
+
+void GemCounter::Started() {
+  CountTo(Player().gems);
 }
 
 void GemCounter::CountTo(int32_t gems) {
   Count(*txtCurrentGems, shown_, gems, 1);
 }
 
-void GemCounter::DropGem(float delay, std::function<void()> landing) {
+void GemCounter::PopGemHolderAnimation(int gemsToAdd, float delay) {
   if (!gemsIconInGame) return;
   constexpr float height = 100;
   Node& icon = *gemsIconInGame;
   Vec2 rest = gemIconInGameStartPosition;
+  auto takeIn = [this, gemsToAdd] {
+    PopGemEarnedText(gemsToAdd);
+    The<PlayerNews>().stocksChanged.Raise();
+  };
   The<Tweens>()
-      .ValueTo(icon, height, 0, 1, [&icon, rest](float above) { icon.place.position = rest + Vec2{0, above}; })
+      .ValueTo(icon, height, 0, 1,
+               [&icon, rest](float above) {
+                 icon.place.position = rest + Vec2{0, above};
+               })
       .Delayed(delay)
       .Eased(ease::OutBounce)
-      .OnStart(std::move(landing));
+      .OnStart(takeIn);
 }
 
 void GemCounter::PopGemEarnedText(int gemsEarned) {

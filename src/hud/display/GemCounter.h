@@ -14,11 +14,11 @@ class GemCounter final : public Component {
   Ref<Label> txtGemsEarnedInGame;  // "+3", above the counter for a moment
 
   void CountTo(int32_t gems);
-  // A gem falls into the counter; `landing` is called when it sets out.
-  void DropGem(float delay, std::function<void()> landing);
-  void PopGemEarnedText(int gemsEarned);  // adds up while it is shown
+  void PopGemHolderAnimation(int gemsToAdd, float delay);  // a gem falls into the counter, which takes them all in
+  void PopGemEarnedText(int gemsEarned);                   // adds up while it is shown
 
   void Created() override;
+  void Started() override;
 
  private:
   int32_t shown_ = -1;

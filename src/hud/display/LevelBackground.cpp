@@ -1,8 +1,11 @@
 #include "hud/display/LevelBackground.h"
 
-#include "engine/outside/GUIManager.h"
+#include "engine/GameNews.h"
+#include "engine/state/GameData.h"
+#include "persistence/Player.h"
 #include "platform/base/Services.h"
 #include "platform/scene/Node.h"
+#include "toolkit/services/SkinManager.h"
 
 namespace tumbro {
 namespace {
@@ -28,13 +31,25 @@ std::string LevelBackground::SkyOf(int32_t level) {
   return Layer("valley/sky/bg", level);
 }
 
+void LevelBackground::Created() {
+  The<GameNews>().levelUp.Add(*this, [this](auto&) { ShowLevel(); });
+  The<SkinManager>().skinChangedEvent.Add(*this, [this] {
+    const GameData& game = The<GameData>();
+    if (!game.gameOverActive && !game.board.IsActivity()) ShowSky();
+  });
+}
+
 // A resumed game stands at a later level, which is known once the whole scene has started.
 void LevelBackground::Started() {
-  After(0, [] { The<GUIManager>().WriteProcessCurrentLevelBgDesignonUI(); });
+  After(0, [this] { ShowLevel(); });
 }
 
 // The winter's picture holds all that grows in it.
-void LevelBackground::ShowLevel(int32_t level, bool winter, int32_t skinIndex) {
+void LevelBackground::ShowLevel() {
+  const GameData& game = The<GameData>();
+  if (game.board.IsActivity()) return;
+  int32_t level = game.board.currentLevel;
+  bool winter = game.IsWinter();
   for (auto* layer : {&imgBgMountains, &imgBgLeftPlant, &imgBgMidPlant, &imgBgRightPlant}) {
     (*layer)->node->SetActive(!winter);
   }
@@ -43,15 +58,16 @@ void LevelBackground::ShowLevel(int32_t level, bool winter, int32_t skinIndex) {
     imgBgFon->sprite = Layer("winter/sky/bg", level);
     return;
   }
-  SetBackGroundBasedOnSkin(level, skinIndex);
+  ShowSky();
   imgBgMountains->sprite = Layer("valley/mountains", level);
   imgBgLeftPlant->sprite = Layer("valley/left", level);
   imgBgMidPlant->sprite = Layer("valley/mid", level);
   imgBgRightPlant->sprite = Layer("valley/right", level);
 }
 
-void LevelBackground::SetBackGroundBasedOnSkin(int32_t level, int32_t skinIndex) {
-  imgBgFon->sprite = skinIndex == 0 ? SkyOf(level) : Layer("skin-cat/sky/bg", level);
+void LevelBackground::ShowSky() {
+  int32_t level = The<GameData>().board.currentLevel;
+  imgBgFon->sprite = Player().selectedSkinIndex == 0 ? SkyOf(level) : Layer("skin-cat/sky/bg", level);
 }
 
 }  // namespace tumbro

@@ -16,10 +16,13 @@ class LevelBackground final : public Component {
   Ref<Image> topLine;  // above it all, on screens that have room
 
   static std::string SkyOf(int32_t level);
-  void ShowLevel(int32_t level, bool winter, int32_t skinIndex);
-  void SetBackGroundBasedOnSkin(int32_t level, int32_t skinIndex);  // the farthest layer alone
+  void ShowLevel();
 
+  void Created() override;
   void Started() override;
+
+ private:
+  void ShowSky();
 };
 
 }  // namespace tumbro

@@ -4,6 +4,8 @@
 #include <array>
 
 #include "analytics/GameLog.h"
+#include "engine/GameNews.h"
+#include "engine/state/GameData.h"
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
 #include "platform/files/Texts.h"
@@ -23,6 +25,12 @@ Type RichTextHelper::Describe() {
                                     Field("TxtLevelUpSubTextTitle", &RichTextHelper::txtLevelUpSubTextTitle),
                                     Field("delay", &RichTextHelper::delay)},
                                    {Operation("PopGemBonusAnimation", &RichTextHelper::PopGemBonusAnimation)});
+}
+
+void RichTextHelper::Created() {
+  GameNews& news = The<GameNews>();
+  news.comboGrown.Add(*this, [this](int multiplier) { PopRisingPointMultiplier(multiplier); });
+  news.levelUp.Add(*this, [this](auto&) { PopLevelUpString(The<GameData>().board.currentLevel); });
 }
 
 bool RichTextHelper::HasComboWord(int multiplier) {

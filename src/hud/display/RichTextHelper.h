@@ -21,6 +21,8 @@ class RichTextHelper final : public Component {
 
   static bool HasComboWord(int multiplier);
 
+  void Created() override;
+
  private:
   void PlaceCombo(float seconds);
 };

@@ -1,6 +1,9 @@
 #include "hud/display/TopMenu.h"
 
+#include "engine/GameNews.h"
 #include "engine/rules/Score.h"
+#include "engine/state/GameData.h"
+#include "engine/turn/ScoreManager.h"
 #include "hud/display/Counting.h"
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
@@ -29,6 +32,36 @@ Type TopMenu::Describe() {
        Field("record", &TopMenu::record), Field("txtRemainingTime_TopMenu", &TopMenu::txtRemainingTime_TopMenu)});
 }
 
+void TopMenu::Created() {
+  GameNews& news = The<GameNews>();
+  news.boardReady.Add(*this, [this] { Begin(); });
+  news.scoreChanged.Add(*this, [this] { ShowScore(); });
+  news.levelUp.Add(*this, [this](auto&) { ShowLevelUp(); });
+  news.clockChanged.Add(*this, [this](int seconds) { WriteTime(seconds); });
+}
+
+void TopMenu::Begin() {
+  const GameData& game = The<GameData>();
+  const auto& challenge = game.next.currentChallengeData;
+  shownBest_ = -1;
+  if (challenge && challenge->scoreToBeat >= 0) {
+    ShowScoreToBeat(Texts::Get("txt_Beat"), challenge->scoreToBeat);
+  } else if (game.board.gameMode == GameModeEnum::Normal) {
+    shownBest_ = The<ScoreManager>().GetHighScoreOfTheme();
+    ShowScoreToBeat(Texts::Get("txt_BestScore"), shownBest_);
+  } else if (game.board.gameMode == GameModeEnum::TimeBased) {
+    ShowClock();
+  }
+  ShowScore();
+  ShowLevel();
+}
+
+void TopMenu::ShowScore() {
+  CountTo(The<GameData>().board.currentScore);
+  PulseHalo();
+  ShowProgress();
+}
+
 void TopMenu::CountTo(int32_t score) {
   Count(*txtCurrentScore, shownScore_, score, .8f).Delayed(.2f);
   if (shownBest_ >= 0 && score > shownBest_) RaiseBest(score);
@@ -49,12 +82,16 @@ void TopMenu::PulseHalo() {
   tweens.ValueTo(*pnlScoreHalo, .4f, .15f, .4f, shine).Delayed(.6f).Named(halo);
 }
 
-void TopMenu::ShowProgress(float share) {
-  sliderLevelUp->value = share;
+void TopMenu::ShowProgress() {
+  GameData& game = The<GameData>();
+  sliderLevelUp->value = game.Levels().Progress(game.board.currentScore);
 }
 
 // The badge rattles before a new level is on it.
-void TopMenu::ShowLevel(int32_t level) {
+void TopMenu::ShowLevel() {
+  const Board& board = The<GameData>().board;
+  if (board.IsActivity()) return;
+  int32_t level = board.currentLevel;
   txtCurrentLevel->SetText(Texts::Format("txt_Level", level));
   auto write = [this, level] { txtLevelMultiplier->SetText("x" + std::to_string(level)); };
   CancelCalls("badge");
@@ -63,7 +100,9 @@ void TopMenu::ShowLevel(int32_t level) {
   After(1.2, write, "badge");
 }
 
-void TopMenu::ShowLevelUpEffect() {
+void TopMenu::ShowLevelUp() {
+  ShowLevel();
+  ShowProgress();
   The<Templates>().Make("effects/LevelUp"_template, *txtLevelMultiplier->node->Parent());
 }
 
@@ -72,11 +111,6 @@ void TopMenu::ShowScoreToBeat(const std::string& caption, int32_t score) {
   txtHighScoreDefinition_TopMenu->node->SetActive(true);
   txtHighScore_TopMenu->SetText(FormatNumber(score, "N0"));
   txtHighScore_TopMenu->node->SetActive(true);
-}
-
-void TopMenu::ShowBest(int32_t score) {
-  ShowScoreToBeat(Texts::Get("txt_BestScore"), score);
-  shownBest_ = score;
 }
 
 // The number that counts now shares the plank with the score.

@@ -24,19 +24,22 @@ class TopMenu final : public Component {
   Ref<Node> clock;   // of a timed game
   Ref<Node> record;  // the cup that comes once the best score is beaten
 
-  void CountTo(int32_t score);
-  void PulseHalo();
-  void ShowProgress(float share);
-  void ShowLevel(int32_t level);
-  void ShowLevelUpEffect();
+  void Created() override;
+
+ private:
+  void Begin();
+  void ShowScore();
+  void ShowProgress();
+  void ShowLevel();
+  void ShowLevelUp();
 
   void ShowScoreToBeat(const std::string& caption, int32_t score);
-  void ShowBest(int32_t score);  // which climbs along from there
   void ShowClock();
   void WriteTime(int seconds);
 
- private:
+  void CountTo(int32_t score);
   void RaiseBest(int32_t score);
+  void PulseHalo();
 
   int32_t shownScore_ = 0;
   int32_t shownBest_ = -1;  // -1: another's score stands there

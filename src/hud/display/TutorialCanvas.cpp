@@ -1,11 +1,11 @@
 #include "hud/display/TutorialCanvas.h"
 
 #include "analytics/GameLog.h"
-#include "engine/outside/CanvasManager.h"
 #include "engine/state/GameData.h"
 #include "engine/turn/GameEngine.h"
 #include "engine/turn/LevelManager.h"
 #include "engine/turn/TBDragToMoveCustom.h"
+#include "hud/flow/BeginGame.h"
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
@@ -126,7 +126,7 @@ void TutorialCanvas::ShowTutorial1stStep() {
   ShowRealBricks(true);
   PartCurtain(*pnlTutorial1TopCurtain, 300, 1, [this] {
     BackButtonAction::SingleInstance().DeleteOverrideAction(*this);
-    The<CanvasManager>().OnLevelStartClicked_StartGamePlay();
+    BeginGame();
     pnlTutorialAction->SetActive(true);
     LetTouchesThrough();
     The<GameLog>().LogTutorialAnimationAcknowledged();

@@ -30,7 +30,8 @@ void ColourAsBackground(Label& label) {
 
 }  // namespace
 
-Node& Announce(const std::string& text, std::string_view look) {
+Node& Announcement::Say(const std::string& text, std::string_view look) {
+  if (said_) said_->world.Destroy(*said_);
   Node& canvas = The<Templates>().Make(look, The<World>().Scene(), [&](Node& made) {
     Label& label = *made.Child("text")->Get<Label>();
     ColourAsBackground(label);
@@ -39,7 +40,18 @@ Node& Announce(const std::string& text, std::string_view look) {
   Node& shown = *canvas.Child("text");
   shown.place.scale = {.8f, .8f};
   The<Tweens>().ScaleTo(shown, {1.3f, 1.3f}, .4f).Eased(ease::OutElastic);
+  said_ = canvas;
   return canvas;
+}
+
+void Announcement::Leave() {
+  constexpr float leaves = .2f;
+  if (!said_) return;
+  Node& words = *said_;
+  said_ = nullptr;
+  The<Tweens>().ScaleTo(*words.Child("text"), {0, 0}, leaves).Eased(ease::InBack).OnComplete([&words] {
+    words.world.Destroy(words);
+  });
 }
 
 }  // namespace tumbro

@@ -1,9 +1,11 @@
 #include "hud/flow/ExtraTimeProposal.h"
 
 #include "analytics/GameLog.h"
-#include "engine/outside/GUIManager.h"
+#include "engine/GameNews.h"
 #include "engine/state/GameData.h"
 #include "engine/turn/GameEngineTimeBased.h"
+#include "hud/display/FlyIns.h"
+#include "hud/flow/LevelEnd.h"
 #include "persistence/Player.h"
 #include "platform/base/Services.h"
 #include "platform/files/Texts.h"
@@ -32,10 +34,10 @@ void ExtraTimeProposal::Created() {
     earned_ = outcome == Outcome::Rewarded;
     Show(earned_ ? Step::Earned : outcome == Outcome::Left ? Step::Proposal : Step::NoVideo);
   };
+  The<GameNews>().clockChanged.Add(*this, [this](int) { Hide(); });  // seconds were still on their way
 }
 
 void ExtraTimeProposal::OnDialogEnabled() {
-  The<GameData>().now.currentGameExtraTimeGiven = true;
   The<BoardLock>().Hold(*this, BoardLock::Play);
   Show(Step::Proposal);
 }
@@ -67,7 +69,7 @@ void ExtraTimeProposal::ProceedToGamePlayExtraTime() {
     clock->ClearMidBoardCounter();
     clock->AddTime(seconds);
   }
-  The<GUIManager>().PopExtraTimeIcon(icons);
+  The<FlyIns>().PopExtraTimeIcon(icons);
 }
 
 void ExtraTimeProposal::Back() {
@@ -77,7 +79,7 @@ void ExtraTimeProposal::Back() {
 void ExtraTimeProposal::ProceedToGameEnd() {
   if (isHiding) return;
   HideAndCleanUp();
-  The<GUIManager>().ShowGameOverFull();
+  The<LevelEnd>().ShowGameOverFull();
 }
 
 }  // namespace tumbro

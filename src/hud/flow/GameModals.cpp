@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "engine/GameNews.h"
-#include "engine/outside/CanvasManager.h"
 #include "engine/state/GameData.h"
 #include "engine/turn/ScoreManager.h"
+#include "hud/flow/BeginGame.h"
 #include "hud/flow/LeaveGame.h"
 #include "hud/results/PanelGameOver.h"
 #include "hud/results/RankUtility.h"
@@ -67,7 +67,7 @@ void LevelStartModal::OnDialogEnabled() {
   txtGameBoosters->SetActive(!game.tutorialMode);
   The<BoardLock>().Hold(*this, BoardLock::Play);
   if (The<BoardLock>().GameStands()) return;  // it has begun long ago
-  AddOnHideCompleteAction([] { The<CanvasManager>().OnLevelStartClicked_StartGamePlay(); });
+  AddOnHideCompleteAction(BeginGame);
 }
 
 // After it

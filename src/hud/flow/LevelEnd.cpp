@@ -6,8 +6,7 @@
 #include "analytics/DORevora.h"
 #include "engine/GameNews.h"
 #include "engine/outside/ActivityModePopupManager.h"
-#include "engine/outside/CanvasManager.h"
-#include "engine/outside/GUIManager.h"
+#include "engine/outside/QuestManager.h"
 #include "engine/scene/BrickFace.h"
 #include "engine/scene/MonsterMood.h"
 #include "engine/state/GameData.h"
@@ -16,20 +15,27 @@
 #include "engine/turn/GameEngineTimeBased.h"
 #include "engine/turn/Main.h"
 #include "engine/turn/ScoreManager.h"
+#include "hud/display/BoardAlarm.h"
+#include "hud/flow/Announcement.h"
 #include "hud/flow/GameModals.h"
 #include "hud/flow/GameOverTitle.h"
 #include "hud/flow/Haste.h"
+#include "hud/flow/RevivalManager.h"
 #include "hud/flow/UpSellDecisionMaker.h"
 #include "hud/results/PanelGameOver.h"
+#include "persistence/AllOrNothing.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
 #include "platform/base/Log.h"
+#include "platform/base/Named.h"
 #include "platform/base/Random.h"
 #include "platform/base/Services.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
+#include "toolkit/dialogs/Attention.h"
 #include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/dialogs/UILoader.h"
+#include "toolkit/dialogs/UIPrefabs.h"
 #include "toolkit/services/SingletonManager.h"
 #include "toolkit/sound/SoundTrigger.h"
 
@@ -63,7 +69,7 @@ void HoldTurn() {
 // What was open over the board must not stay between the player and the offer.
 void Prepare(bool boardCleared) {
   UILoader::Instance().RemoveAllDialogs();
-  The<GUIManager>().DisableBoardAlarm(true);
+  if (auto* alarm = SingletonManager::Get<BoardAlarm>()) alarm->DisableBoardAlarm(true);
   HoldTurn();
   if (!boardCleared) ShowMonster(MonsterMood::Feasting);
 }
@@ -83,14 +89,18 @@ void SnapTeeth(float delay, std::function<void()> then) {
       .OnComplete(std::move(then));
 }
 
+void EndPlay() {
+  if (auto* clock = SingletonManager::Get<GameEngineTimeBased>()) clock->ClearMidBoardCounter();
+  The<BoardLock>().End();
+  The<GameData>().gameOverActive = true;
+}
+
 void ShowResults() {
-  GameData& game = The<GameData>();
-  if (!game.board.IsActivity()) return The<GUIManager>().ShowGameOverFull();
+  if (!The<GameData>().board.IsActivity()) return The<LevelEnd>().ShowGameOverFull();
   Haste::End();
   The<IOManager>().ResetGameInProgress();
   The<ActivityModePopupManager>().OpenFailPopup();
-  The<BoardLock>().End();
-  game.gameOverActive = true;
+  EndPlay();
 }
 
 int32_t HighScore() {
@@ -109,9 +119,34 @@ std::string ChallengeMessage(int32_t score, int32_t theirScore) {
   return Texts::Get(theirScore < score ? "txt_ChallengeWon" : "txt_ChallengeLost");
 }
 
-void EndPlay() {
-  if (auto* clock = SingletonManager::Get<GameEngineTimeBased>()) clock->ClearMidBoardCounter();
-  The<BoardLock>().End();
+void OpenResults(int32_t score, int32_t highScore, const std::string& message) {
+  Haste::End();
+  AllOrNothing whole;  // the game's file goes in the frame in which the results pay
+  UILoader::Instance().RemoveAllDialogs();
+  Node* results = UILoader::LoadUIStatic(UIPrefabs::canvasGameOver);
+  The<GameNews>().gameEnded.Raise({GameEnd::Reason::GameOver, The<GameData>().board.gameMode, score});
+  The<IOManager>().ResetGameInProgress();
+  if (!results) return;
+  results->GetBelow<PanelGameOver>()->init(score, highScore, message);
+  if (Node* topMenu = The<World>().Find("CanvasTopMenu")) topMenu->SetActive(false);
+}
+
+// Then the results follow.
+void SayGameOver(int32_t score, int32_t highScore, const std::string& message) {
+  constexpr float aside = -1008, stays = 1.2f, leaves = .2f;
+  std::string title = TitleOf(message);
+  The<SoundTrigger>().PlayGameOverText();
+  Node& words = The<Announcement>().Say(title, "hud/GameOver"_template);
+  The<Attention>().Hold(words);  // no game runs any more, but its results aren't there yet
+  auto showResults = [score, highScore, text = WithLargeTitle(title, message), said = Ref<Node>(words)] {
+    if (said) said->world.Destroy(*said);
+    OpenResults(score, highScore, text);
+  };
+  The<Tweens>()
+      .MoveTo(*words.Child("text"), {aside, 0}, leaves)
+      .Delayed(stays)
+      .Eased(ease::InBack)
+      .OnComplete(showResults);
 }
 
 }  // namespace
@@ -149,7 +184,7 @@ void LevelEnd::FindAndAnimateCrashedBlocksForRevival() {
   }
   game.now.dangerZoneList.clear();  // the monster still bites, for it is hungry
   The<GameEngine>().bricks->world.FindComponent<Main>()->After(seconds, [this] {
-    The<GUIManager>().EnableBoardAlarm(false);
+    if (auto* alarm = SingletonManager::Get<BoardAlarm>()) alarm->EnableBoardAlarm(false);
     ShowRevivalOption();
   });
 }
@@ -177,12 +212,22 @@ void LevelEnd::ShowRevivalOption() {
   }
   The<AnimTimingManager>().RemoveBoosterAnimation(AnimTypeEnum::WaitType);  // from now on the offer holds the game
   try {
-    The<CanvasManager>().ShowRevivalOfferPopup();
+    OfferRevival();
   } catch (const std::exception& error) {
     LogError(std::string("no revival can be offered: ") + error.what());
     return CancelRevivalOption();
   }
   The<SoundTrigger>().PlayRevivalFail();
+}
+
+void LevelEnd::OfferRevival() {
+  std::string quests = The<QuestManager>().HasUnsatisfiedQuestPack();
+  const char* path = quests.empty() ? UIPrefabs::panelRevivalOffer : UIPrefabs::panelRevivalOffer_ActiveQuest;
+  auto* offer = UILoader::Instance().PushDialog<RevivalManager>(path);
+  if (!offer) throw std::runtime_error("its dialog can't be shown");
+  offer_ = offer;
+  if (!quests.empty()) offer->SetQuestPack(quests);
+  offer->SetupRevivalPopup();
 }
 
 void LevelEnd::CancelRevivalOption() {
@@ -196,7 +241,9 @@ void LevelEnd::HideRevivalPopupAndContinueGameFlow() {
   GameData& game = The<GameData>();
   game.now.currentGameExtraRevivalPresented = false;
   game.activity.showPlus5Popup = false;
-  The<CanvasManager>().HideRevivalOfferPopup();
+  RevivalManager* offer = offer_.Get();
+  offer_ = nullptr;
+  if (offer && !offer->IsHiding()) offer->HideAndCleanUp();
 }
 
 void LevelEnd::ShowGameOverFull() {
@@ -210,14 +257,13 @@ void LevelEnd::ShowGameOverFull() {
   The<ScoreManager>().SaveScoreOnLevelEnd();
   auto& offers = The<UpSellDecisionMaker>();
   if (!offers.DecideToShowWelcomePackPopup_OnGameEnd()) offers.DecideToShowPiggyPopup_OnGameEnd();
-  The<CanvasManager>().ShowGameOverFullWithText(score, highScore, message, TitleOf(message));
+  SayGameOver(score, highScore, message);
   The<DORevora>().SetScene(DORevora::SceneName::RESULT_IN_GAME);
 }
 
 void LevelEnd::ShowGameOverModal() {
-  GameData& game = The<GameData>();
+  const GameData& game = The<GameData>();
   if (game.gameOverActive) return;
-  game.gameOverActive = true;
   int32_t score = game.board.currentScore, highScore = HighScore();
   const auto& challenge = game.next.currentChallengeData;
   LogInfo("Showing game over modal " + std::to_string(score));

@@ -1,10 +1,11 @@
 // How a game ends: the monster eats the bricks, may offer to go on with an empty board, else shuts its mouth, and the
-// results follow. The HUD's operations of these names lead here.
+// results follow.
 #pragma once
+#include "platform/base/Ref.h"
 
 namespace tumbro {
 
-class Node;
+class RevivalManager;
 
 class LevelEnd {
  public:
@@ -19,6 +20,11 @@ class LevelEnd {
 
   void ShowGameOverFull();
   void ShowGameOverModal();  // in place of it
+
+ private:
+  void OfferRevival();
+
+  Ref<RevivalManager> offer_;
 };
 
 }  // namespace tumbro

@@ -2,13 +2,13 @@
 
 #include "analytics/DORevora.h"
 #include "engine/GameNews.h"
-#include "engine/outside/GUIManager.h"
 #include "engine/outside/PuzzleActivityMainGame.h"
 #include "engine/scene/MonsterMood.h"
 #include "engine/state/GameData.h"
 #include "engine/turn/AnimManager.h"
 #include "engine/turn/Main.h"
 #include "engine/turn/ScoreManager.h"
+#include "hud/display/BoardAlarm.h"
 #include "hud/flow/LeaveGame.h"
 #include "hud/flow/LevelEnd.h"
 #include "persistence/IOManager.h"
@@ -148,7 +148,7 @@ void PauseMenu::GameEndChallenge_Confirmed() {
   constexpr double pause = .5;
   auto* main = SingletonManager::Get<Main>();
   if (isHiding || !main) return;
-  The<GUIManager>().DisableBoardAlarm(false);
+  if (auto* alarm = SingletonManager::Get<BoardAlarm>()) alarm->DisableBoardAlarm(false);
   The<DORevora>().LogGameEnd(DORevora::GameEndReason::EXIT, The<GameData>().board.currentScore);
   Hide();
   The<BoardLock>().End();

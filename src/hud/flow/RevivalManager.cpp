@@ -7,9 +7,10 @@
 #include "engine/GameNews.h"
 #include "engine/boosters/BoosterManager.h"
 #include "engine/outside/CanvasManager.h"
-#include "engine/outside/GUIManager.h"
 #include "engine/scene/MonsterMood.h"
 #include "engine/state/GameData.h"
+#include "hud/flow/Announcement.h"
+#include "hud/flow/LevelEnd.h"
 #include "persistence/FinancialHelper.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
@@ -20,6 +21,7 @@
 #include "platform/base/Services.h"
 #include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
+#include "platform/motion/Tweens.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/services/SkinManager.h"
@@ -33,6 +35,13 @@ void StepTutorial(int upTo) {
   if (count > upTo) return;
   ++count;
   SavePlayer();
+}
+
+void SayWhatFollows() {
+  constexpr float stays = 1.5f;
+  Node& text = *The<Announcement>().Say(Texts::Get("txt_RevivalPopupButtonWatchAd")).Child("text");
+  text.place.position.y = 330;  // combos shout below it
+  The<Tweens>().Wait(text, stays).OnComplete([] { The<Announcement>().Leave(); });
 }
 
 }  // namespace
@@ -134,7 +143,6 @@ void RevivalManager::BtnBuyRevivalWithGems_Clicked() {
   bool paid = Pay(price, GemSinkSources::Revival, [this] {
     StepTutorial(2);
     if (auto booster = offer_.offerBundledBooster) The<BoosterManager>().BuyBooster(*booster, 1, 0);
-    The<GUIManager>().WriteBoostersGemsToGUI();
     DoReviveOperation();
   });
   if (!paid) The<CanvasManager>().ShowBuyGemModal("Revival Popup", price);
@@ -151,10 +159,10 @@ void RevivalManager::DoReviveOperation() {
   game.board.isRevival = true;
   game.board.levelOver.reset();
   The<IOManager>().SaveGameProgress();  // what has been paid for stays
-  The<CanvasManager>().ShowRevivalMessage();
+  SayWhatFollows();
   The<GameLog>().LogRevival(offer_);
   node->world.clock.scale = std::max(node->world.clock.scale, 1.f);
-  The<GUIManager>().HideRevivalPopupAndContinueGameFlow();
+  The<LevelEnd>().HideRevivalPopupAndContinueGameFlow();
   The<GameNews>().revived.Raise();
 }
 
@@ -174,7 +182,7 @@ void RevivalManager::Decline() {
   settled_ = true;
   video_->Forget();
   node->world.clock.scale = std::max(node->world.clock.scale, 1.f);
-  The<GUIManager>().CancelRevivalOption();
+  The<LevelEnd>().CancelRevivalOption();
 }
 
 void RevivalManager::BtnWatchAdToRevive_Clicked() {

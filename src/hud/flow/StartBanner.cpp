@@ -1,6 +1,7 @@
 #include "hud/flow/StartBanner.h"
 
 #include "engine/outside/CanvasManager.h"
+#include "hud/flow/BeginGame.h"
 #include <algorithm>
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
@@ -77,7 +78,7 @@ void StartBanner::Go() {
       .Delayed(stays)
       .OnStart([this] {
         The<BoardLock>().Release(*this);
-        The<CanvasManager>().OnLevelStartClicked_StartGamePlay();
+        BeginGame();
       })
       .OnComplete([this] { node->world.Destroy(*node); });
 }

@@ -2,6 +2,8 @@
 
 #include <vector>
 
+#include "analytics/DORevora.h"
+#include "analytics/GameLog.h"
 #include "engine/outside/CanvasManager.h"
 #include "engine/state/GameData.h"
 #include "hud/flow/OfferManager.h"
@@ -14,7 +16,9 @@
 #include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/World.h"
+#include "toolkit/dialogs/DialogMessageWithImage.h"
 #include "toolkit/dialogs/UILoader.h"
+#include "toolkit/dialogs/UIPrefabs.h"
 #include "toolkit/services/UtilityTumbro.h"
 
 namespace tumbro {
@@ -50,9 +54,9 @@ bool IsNews() {
          player.welcomeOfferPopupLastShown < player.welcomeOfferStartDate;
 }
 
-void ShowPiggy(const std::string& scene) {
+void ShowPiggy() {
   if (!The<PiggyBankPanel>().IsPiggyOfferActive()) return;  // it has just been emptied
-  The<CanvasManager>().ShowPiggyBankModal(scene);
+  The<CanvasManager>().ShowPiggyBankModal();
   Player().piggyPopupPromptState = 1;
   Player().piggyPopupLastShown = DateTime::Now();
   SavePlayer();
@@ -60,8 +64,10 @@ void ShowPiggy(const std::string& scene) {
 
 }  // namespace
 
+// Whatever is being shown, an offer waits until it is over.
 void UpSellDecisionMaker::ShowWelcomePack(const char* source, float delay) {
-  The<CanvasManager>().ShowWelcomeOfferModal(source, delay);
+  The<GameLog>().LogWelcomePackOpened(source);
+  UILoader::Instance().WhenFree(delay, [] { UILoader::Instance().PushDialog(UIPrefabs::panelSpecialOffer); });
   Player().welcomeOfferPopupLastShown = DateTime::Now();
   SavePlayer();
 }
@@ -86,11 +92,11 @@ bool UpSellDecisionMaker::DecideToShowWelcomePackPopup_OnHomeScreen() {
 }
 
 // Its gems can't be had either: that it glows is told once.
-bool UpSellDecisionMaker::DecideToShowPiggyPopup(const std::string& scene, float delay) {
+bool UpSellDecisionMaker::DecideToShowPiggyPopup(float delay) {
   const UserPref& player = Player();
   bool due = player.piggyPopupPromptState == 0 && !Today(player.piggyPopupLastShown) &&
              player.piggyBankAmount >= Constants::PiggyBankThresholdMin;
-  if (due) UILoader::Instance().WhenFree(delay, [scene] { ShowPiggy(scene); });
+  if (due) UILoader::Instance().WhenFree(delay, ShowPiggy);
   return due;
 }
 
@@ -107,7 +113,11 @@ void UpSellDecisionMaker::DecideToProposeBoosterOnDanger() {
   BoosterName picked = random.Pick(eligible);
   player.dateBoosterSuggestionLastShown = DateTime::Now();
   SavePlayer();
-  The<CanvasManager>().ShowGameMessageWithImage(BoosterKinds::Of(picked).message);
+  std::string type(BoosterKinds::Of(picked).message);
+  if (auto* dialog = UILoader::Instance().PushDialog<DialogMessageWithImage>(UIPrefabs::panelGameMessageWithImage)) {
+    dialog->init(type);
+  }
+  The<DORevora>().LogDangerShow(type);
 }
 
 std::string UpSellDecisionMaker::DailyRewardAvailable() {

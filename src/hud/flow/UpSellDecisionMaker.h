@@ -9,8 +9,8 @@ class UpSellDecisionMaker {
   // True when one will open.
   bool DecideToShowWelcomePackPopup_OnGameEnd();
   bool DecideToShowWelcomePackPopup_OnHomeScreen();
-  bool DecideToShowPiggyPopup_OnGameEnd() { return DecideToShowPiggyPopup("GameEndAuto", 2); }
-  bool DecideToShowPiggyPopup_OnHomeScreen() { return DecideToShowPiggyPopup("HomeAuto", 0); }
+  bool DecideToShowPiggyPopup_OnGameEnd() { return DecideToShowPiggyPopup(2); }
+  bool DecideToShowPiggyPopup_OnHomeScreen() { return DecideToShowPiggyPopup(0); }
 
   // The board is in danger: a message about a booster, or one of their icons shakes.
   void DecideToProposeBoosterOnDanger();
@@ -21,7 +21,7 @@ class UpSellDecisionMaker {
   static std::string checkIfAllBoostersGiven(const std::string& rewardType);
 
  private:
-  bool DecideToShowPiggyPopup(const std::string& scene, float delay);
+  bool DecideToShowPiggyPopup(float delay);
   void ShowWelcomePack(const char* source, float delay);
   void ShakeOneBoosterIcon();
 };

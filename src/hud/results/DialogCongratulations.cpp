@@ -1,8 +1,8 @@
 #include "hud/results/DialogCongratulations.h"
 
 #include "analytics/GameLog.h"
-#include "engine/outside/GUIManager.h"
 #include "hud/display/shaman/Shaman.h"
+#include "persistence/PlayerNews.h"
 #include "persistence/Rewards.h"
 #include "persistence/records/GameBoosters.h"
 #include "persistence/records/RewardKind.h"
@@ -92,7 +92,7 @@ void DialogCongratulations::init(const Gift& gift) {
 
 void DialogCongratulations::HidePanel() {
   if (isHiding) return;
-  The<GUIManager>().WriteBoostersGemsToGUI();
+  The<PlayerNews>().stocksChanged.Raise();
   HideAndCleanUp();
 }
 

@@ -13,6 +13,7 @@
 #include "hud/results/RankUtility.h"
 #include "persistence/FinancialHelper.h"
 #include "persistence/Player.h"
+#include "persistence/PlayerNews.h"
 #include "persistence/Rewards.h"
 #include "persistence/ShamoManager.h"
 #include "persistence/records/RewardKind.h"
@@ -91,6 +92,7 @@ void PanelGameOver::init(int32_t score, int32_t highscore, const std::string& me
   CountScore(score);
   WriteMessage(message, std::max(score, highscore));
   WriteGems();  // those of a new rank are a surprise
+  The<PlayerNews>().stocksChanged.Add(*this, [this] { WriteGems(); });
   pnlRankCircleGameOver->whenAllIsShown = [this, isBest = score > 0 && score >= highscore] {
     if (isBest) ShowNewBest();
     if (auto* gifts = node->world.FindComponent<RewardCoordinator>()) gifts->gameIsOver = true;
@@ -215,7 +217,7 @@ void PanelGameOver::Btn_ShowSettings_Clicked() {
 }
 
 void PanelGameOver::Btn_PiggyBank_Clicked() {
-  The<CanvasManager>().ShowPiggyBankModal(place);
+  The<CanvasManager>().ShowPiggyBankModal();
 }
 
 void PanelGameOver::Btn_Share_Clicked() {

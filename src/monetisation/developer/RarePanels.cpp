@@ -3,10 +3,10 @@
 #include <array>
 
 #include "engine/outside/CanvasManager.h"
-#include "engine/outside/GUIManager.h"
 #include "engine/state/GameData.h"
 #include "engine/turn/GameEngine.h"
 #include "engine/turn/LevelManager.h"
+#include "hud/display/FlyIns.h"
 #include "hud/flow/LeaveGame.h"
 #include "hud/flow/UpSellDecisionMaker.h"
 #include "monetisation/events/ShamanTreasureManager.h"
@@ -43,7 +43,7 @@ void Offer() {
   auto& pending = The<GameData>().now.currentPresentObject;
   if (The<BoardLock>().GameStands() && !pending) {
     const BrickFeature& brick = *The<GameData>().board.brickFeatures.begin();
-    The<GUIManager>().PopPresentGemAnimationFromBlockToPopup(GetPresentObject(The<Random>()), brick.brickId);
+    The<FlyIns>().PopPresentGemAnimationFromBlockToPopup(GetPresentObject(The<Random>()), brick.brickId);
   } else if (auto* television = The<World>().FindComponent<WatchAdPanel>()) {
     television->OfferRewardedAd();
   }

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/outside/GUIManager.h"
 #include "monetisation/events/ShamanTreasureManager.h"
 #include "persistence/CardSystemManager.h"
+#include "persistence/PlayerNews.h"
 #include "persistence/records/RewardKind.h"
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
@@ -107,7 +107,7 @@ void ShamanTreasurePanelManager::ClaimGift() {
   if (rewards.empty() || isHiding) return;
   EnablePanel(false);
   BoxAt(0)->ClaimAnimation();
-  The<GUIManager>().WriteBoostersGemsToGUI();
+  The<PlayerNews>().stocksChanged.Raise();
   if (std::ranges::count(rewards, RewardKind::Card, &Reward::kind)) {
     RevealCards(Box::delayBetweenSpawns * double(rewards.size() - 1) + risingRewardSeconds);
   } else {

@@ -56,7 +56,7 @@ void PiggyBankView::Started() {
 }
 
 void PiggyBankView::btn_ShowPanelClicked() {
-  The<CanvasManager>().ShowPiggyBankModal("Icon");
+  The<CanvasManager>().ShowPiggyBankModal();
 }
 
 void PiggyBankView::UpdateInfo() {

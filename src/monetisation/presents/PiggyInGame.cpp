@@ -1,12 +1,13 @@
 #include "monetisation/presents/PiggyInGame.h"
 
-#include "engine/outside/GUIManager.h"
+#include "hud/display/BoardAlarm.h"
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/motion/Whim.h"
 #include "platform/paint/Mirroring.h"
 #include "platform/scene/Templates.h"
+#include "toolkit/services/SingletonManager.h"
 #include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {
@@ -57,8 +58,10 @@ void PiggyInGame::Catch(Vec2 from, int32_t gems, PiggyBank::Fate fate) {
     });
   }
   if (burnt) {
-    The<GUIManager>().EnableBoardAlarm(false);
-    return After(flight, [] { The<GUIManager>().ManageBoardAlarm(); });
+    auto* alarm = SingletonManager::Get<BoardAlarm>();
+    if (!alarm) return;
+    alarm->EnableBoardAlarm(false);
+    return alarm->After(flight, [alarm] { alarm->ManageBoardAlarm(); });
   }
   piggy->SetActive(true);
   piggy->place.position.x = aside * Mirroring::Sign(*piggy);

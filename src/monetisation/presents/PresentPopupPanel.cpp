@@ -1,8 +1,8 @@
 #include "monetisation/presents/PresentPopupPanel.h"
 
-#include "engine/outside/GUIManager.h"
 #include "engine/state/GameData.h"
 #include "engine/turn/ScoreManager.h"
+#include "hud/display/FlyIns.h"
 #include "monetisation/presents/PresentPrizes.h"
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
@@ -82,7 +82,7 @@ void PresentPopupPanel::SendToPresentPanel() {
   auto present = Pending();
   if (taken_ || !present) return;
   The<DORevora>().LogVideoBlock(Step::POPUP_CLOSE);
-  The<GUIManager>().PopPresentGemAnimationFromPopupToPresentPanel(*present);
+  The<FlyIns>().PopPresentGemAnimationFromPopupToPresentPanel(*present);
 }
 
 }  // namespace tumbro

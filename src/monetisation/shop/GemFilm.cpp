@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/outside/GUIManager.h"
 #include "persistence/FinancialHelper.h"
 #include "persistence/Player.h"
+#include "persistence/PlayerNews.h"
 #include "persistence/Rewards.h"
 #include "persistence/records/RewardKind.h"
 #include "platform/base/Named.h"
@@ -111,8 +111,8 @@ void GemFilm::LetGemsFly() {
   }
   The<Tweens>().Wait(flight, mostDelay + seconds).OnComplete([&flight] { flight.world.Destroy(flight); });
   UILoader::Instance().After(counted, [] {
-    The<GUIManager>().PopGemHolderAnimation(gems, 0);
-    The<GUIManager>().WriteBoostersGemsToGUI();
+    The<PlayerNews>().gemsLanding.Raise(gems, 0);
+    The<PlayerNews>().stocksChanged.Raise();
   });
 }
 

@@ -1,7 +1,7 @@
 #include "progression/cards/UICardCollection.h"
 
 #include "analytics/DORevora.h"
-#include "engine/outside/GUIManager.h"
+#include "persistence/PlayerNews.h"
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
 #include "platform/files/Numbers.h"
@@ -91,7 +91,7 @@ void UICardCollection::Shake() {
 void UICardCollection::ClaimReward() {
   constexpr float seconds = .3f;
   if (!The<CardAlbum>().ClaimReward(*cardCollection)) return;
-  The<GUIManager>().WriteBoostersGemsToGUI();
+  The<PlayerNews>().stocksChanged.Raise();
   Decorate();
   Node& bar = *progressSlider->node;
   claimButton->SetActive(true);

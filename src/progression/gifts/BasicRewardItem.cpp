@@ -1,6 +1,6 @@
 #include "progression/gifts/BasicRewardItem.h"
 
-#include "engine/outside/GUIManager.h"
+#include "persistence/PlayerNews.h"
 #include "persistence/records/RewardKind.h"
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
@@ -105,11 +105,11 @@ void RewardItemHitAnimator::OnEndOffTheAnimation() {
   if (Effects && destination) LeaveTrail();
   HitAnimator::OnEndOffTheAnimation();
   if (reward_.kind == RewardKind::Gem) {
-    The<GUIManager>().PopGemHolderAnimation(reward_.amount, shortly);
+    The<PlayerNews>().gemsLanding.Raise(reward_.amount, shortly);
   } else if (reward_.kind == RewardKind::Card) {
     node->GetInParents<RewardFlight>()->bringsCards = true;
   } else {
-    The<GUIManager>().WriteBoostersGemsToGUI();
+    The<PlayerNews>().stocksChanged.Raise();
   }
 }
 

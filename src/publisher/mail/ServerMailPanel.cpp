@@ -1,6 +1,6 @@
 #include "publisher/mail/ServerMailPanel.h"
 
-#include "engine/outside/GUIManager.h"
+#include "persistence/PlayerNews.h"
 #include "platform/base/Services.h"
 #include "platform/files/Texts.h"
 #include "progression/gifts/RewardFlight.h"
@@ -48,7 +48,7 @@ void ServerMailPanel::ShowLoading(bool on) {
 void ServerMailPanel::OnClick_ClaimRewards() {
   if (isHiding || pnlLoading->Active()) return;
   auto received = [panel = Ref(*this)](bool hadGifts) {
-    The<GUIManager>().WriteBoostersGemsToGUI();
+    The<PlayerNews>().stocksChanged.Raise();
     if (panel) panel->OnClaimSuccess(hadGifts);
   };
   auto failed = [panel = Ref(*this)](int code) {

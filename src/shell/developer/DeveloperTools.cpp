@@ -5,12 +5,12 @@
 
 #include "engine/levels/LevelTable.h"
 #include "engine/outside/CanvasManager.h"
-#include "engine/outside/GUIManager.h"
 #include "hud/results/ModesManager.h"
 #include "hud/results/SharedPicture.h"
 #include "hud/results/XPRankCircle.h"
 #include "persistence/FinancialHelper.h"
 #include "persistence/Player.h"
+#include "persistence/PlayerNews.h"
 #include "persistence/Rewards.h"
 #include "persistence/records/BoosterKinds.h"
 #include "persistence/records/RewardKind.h"
@@ -81,7 +81,7 @@ void LogIntoSocialNetwork() {
 void AddGem() {
   constexpr int32_t many = 20000;
   The<Rewards>().Grant({{RewardKind::Gem, many, GemEarnedSources::WelcomeGift}});
-  The<GUIManager>().WriteBoostersGemsToGUI();
+  The<PlayerNews>().stocksChanged.Raise();
 }
 
 // The number that the algorithm of the rows begins with.

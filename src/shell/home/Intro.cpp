@@ -5,7 +5,6 @@
 #include "analytics/DORevora.h"
 #include "analytics/GameLog.h"
 #include "engine/outside/CanvasManager.h"
-#include "engine/outside/GUIManager.h"
 #include "engine/state/GameData.h"
 #include "hud/flow/UpSellDecisionMaker.h"
 #include "hud/results/ModesManager.h"
@@ -102,7 +101,6 @@ void Intro::Started() {
     Ask(Texts::Get("txt_QuitGameTitle"), Texts::Get("txt_QuitGame"), Texts::Get("btn_Quit"),
         [] { The<Session>().End(); });
   });
-  The<GUIManager>().WriteBoostersGemsToGUI();
   if (auto* skins = SingletonManager::Get<SkinThemeHandler>()) skins->DoSkinSetting();  // winter and tutorials hide it
   btnSettings->SetActive(The<Templates>().Has("scenes/Settings"));
   ShowRank();

@@ -1,9 +1,9 @@
 #include "shell/home/WelcomeGift.h"
 
-#include "engine/outside/GUIManager.h"
 #include "hud/display/GemCounter.h"
 #include "persistence/FinancialHelper.h"
 #include "persistence/Player.h"
+#include "persistence/PlayerNews.h"
 #include "persistence/Rewards.h"
 #include "persistence/records/RewardKind.h"
 #include "platform/base/Named.h"
@@ -49,7 +49,7 @@ void WelcomeGift::Hide() {
   tweens.FadeTo(*dialog, 0, .3f);
   After(1, [] { The<Sounds>().Play("GemsEarned"_sound); });
   After(whole, [this] {
-    The<GUIManager>().WriteBoostersGemsToGUI();
+    The<PlayerNews>().stocksChanged.Raise();
     HideAndCleanUp();
   });
 }

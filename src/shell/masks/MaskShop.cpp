@@ -5,7 +5,6 @@
 #include "analytics/DORevora.h"
 #include "analytics/GameAnalytics.h"
 #include "analytics/GameLog.h"
-#include "engine/outside/GUIManager.h"
 #include "engine/outside/RunningSeason.h"
 #include "hud/display/shaman/Masks.h"
 #include "hud/display/shaman/Shaman.h"
@@ -53,7 +52,6 @@ std::optional<int32_t> MaskShop::PriceOf(int32_t mask) const {
 void MaskShop::ShowWorn() {
   The<ShamanRanking>().WearMask();
   changed.Raise();
-  The<GUIManager>().WriteBoostersGemsToGUI();
 }
 
 void MaskShop::Wear(int32_t mask) {

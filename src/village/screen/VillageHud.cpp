@@ -3,7 +3,6 @@
 #include "engine/GameNews.h"
 #include "engine/outside/CanvasManager.h"
 #include "persistence/Player.h"
-#include "persistence/PlayerNews.h"
 #include "persistence/ShamoManager.h"
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
@@ -63,7 +62,6 @@ void VillageHud::Created() {
     if (change == ElementChange::UpgradeEnter && !element.data->totem) ThrowShamo(*element.node);
   });
   The<ShamoManager>().changed.Add(*this, [this] { TellNewShamo(); });
-  The<PlayerNews>().gemsSpent.Add(*this, [this](int32_t, GemSinkSources) { gems->CountTo(Player().gems); });
 }
 
 void VillageHud::OpenShop() {

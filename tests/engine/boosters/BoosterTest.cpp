@@ -5,6 +5,7 @@
 #include "engine/outside/CanvasManager.h"
 #include "persistence/Player.h"
 #include "persistence/PlayerRecords.h"
+#include "toolkit/dialogs/UILoader.h"
 
 namespace tumbro {
 namespace {
@@ -24,8 +25,7 @@ struct Effects final : BoardEffects {
 
 struct Dialogs final : CanvasManager {
   std::string shown;
-  void ShowGameMessage(std::string_view) override { shown = "message"; }
-  void ShowCleanColorBoosterModal() override { shown = "shop"; }
+  void ShowBuyBoosterModal(BoosterName) override { shown = "shop"; }
 };
 
 class BoosterTest : public PlayedScene {
@@ -48,7 +48,9 @@ class BoosterTest : public PlayedScene {
 TEST_F(BoosterTest, APressSaysWhatIsMissing) {
   collector.count = 0;
   Boosters().UseCleanColors(false);
-  EXPECT_EQ(dialogs.shown, "message") << "it is locked";
+  EXPECT_TRUE(UILoader::Instance().HasDialogShowing()) << "it is locked";
+  UILoader::Instance().RemoveAllDialogs();
+  driver.Do("seconds 1");
   The<BoosterManager>().UnlockBooster(BoosterName::CleanColor);
   Boosters().UseCleanColors(false);
   EXPECT_EQ(dialogs.shown, "shop");

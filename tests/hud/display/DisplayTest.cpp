@@ -5,15 +5,18 @@
 #include "engine/turn/Main.h"
 #include "engine/turn/ScoreManager.h"
 #include "hud/GameScreen.h"
-#include "hud/display/BlowingTimeCounter.h"
+#include "hud/display/BoardAlarm.h"
 #include "hud/display/ColourCounters.h"
 #include "hud/display/FlyingIcons.h"
+#include "hud/display/GemCounter.h"
 #include "hud/display/LevelBackground.h"
+#include "hud/display/RichTextHelper.h"
 #include "hud/display/RisingPointMultiplier.h"
 #include "hud/display/SceneryAhead.h"
 #include "hud/display/shaman/Shaman.h"
 #include "hud/display/shaman/ShamanFigure.h"
 #include "hud/display/shaman/ShamanMeter.h"
+#include "persistence/PlayerNews.h"
 #include "persistence/PlayerRecords.h"
 #include "persistence/records/RewardKind.h"
 #include "platform/scene/Scenes.h"
@@ -36,7 +39,7 @@ TEST_F(Display, CombosSayTheirWordIfThereIsOneAndLeaveInTime) {
     double seconds;
   };
   for (const Case& combo : {Case{2, true, 1.9}, {20, true, 5.5}, {48, false, 6.3}, {60, true, 6.3}, {64, false, 6.3}}) {
-    hud.PopRisingPointMultiplier(combo.multiplier);
+    Part<RichTextHelper>().PopRisingPointMultiplier(combo.multiplier);
     EXPECT_EQ(TextOf("multiplier"), "x" + std::to_string(combo.multiplier));
     EXPECT_EQ(!TextOf("word").empty(), combo.word) << combo.multiplier;
     Pass(combo.seconds - .1);
@@ -55,39 +58,40 @@ TEST_F(Display, EveryWordOfAComboAndANewLevelCanBeRead) {
     Pass(6);
   };
   Pass(4.5);
-  hud.PopRisingPointMultiplier(12);
+  The<GameNews>().comboGrown.Raise(12);
   Pass(.3);
   game.board.currentLevel = 4;
-  hud.WriteLevelUpToGUI();
+  The<GameNews>().levelUp.Raise({4, true});
   expect("combo first");
-  hud.WriteLevelUpToGUI();
-  hud.PopRisingPointMultiplier(12);
+  The<GameNews>().levelUp.Raise({4, true});
+  The<GameNews>().comboGrown.Raise(12);
   expect("level first");
   EXPECT_TRUE(The<Attention>().PanelMayOpen());
 }
 
 TEST_F(Display, TheBestScoreClimbsAlong) {
-  hud.WriteHighScoreToGamePlayGUI(300);
+  player.userHighScore = 300;
+  The<GameNews>().boardReady.Raise();
   for (int32_t score : {200, 450, 620}) {
     game.board.currentScore = score;
-    hud.writeCurrentScoreToGUI();
+    The<GameNews>().scoreChanged.Raise();
     Pass(1.1);
     EXPECT_EQ(TextOf("txtHighScore_TopMenu"), std::to_string(std::max(score, 300)));
     EXPECT_EQ(The<World>().Find("record") != nullptr, score == 620) << "the first records aren't worth a cup";
   }
-  hud.WriteHighScoreToGamePlayGUI(0);  // a first game
-  hud.writeCurrentScoreToGUI();
+  player.userHighScore = 0;  // a first game
+  The<GameNews>().boardReady.Raise();
   Pass(1.1);
   EXPECT_EQ(TextOf("txtHighScore_TopMenu"), "620");
 }
 
 TEST_F(Display, GemsThatComeTogetherAreShownTogether) {
-  hud.PopGemEarnedText(2);
+  Part<GemCounter>().PopGemEarnedText(2);
   Pass(1.5);
-  hud.PopGemEarnedText(3);
+  Part<GemCounter>().PopGemEarnedText(3);
   EXPECT_EQ(TextOf("txtGemsEarnedInGame"), "+5");
   Pass(2.1);
-  hud.PopGemEarnedText(1);
+  Part<GemCounter>().PopGemEarnedText(1);
   EXPECT_EQ(TextOf("txtGemsEarnedInGame"), "+1");
 }
 
@@ -144,7 +148,7 @@ TEST_F(Display, SceneryFollowsLevelThemeAndSkin) {
     game.board.currentLevel = level;
     player.currentActiveTheme = theme;
     player.selectedSkinIndex = skin;
-    hud.WriteProcessCurrentLevelBgDesignonUI();
+    background.ShowLevel();
     return background.imgBgFon->sprite;
   };
   EXPECT_EQ(shown(6, "", 0), "valley/sky/bg_1");
@@ -159,7 +163,7 @@ TEST_F(Display, SceneryFollowsLevelThemeAndSkin) {
 TEST_F(TimedDisplay, EachIconFliesToTheClockAndAddsASecond) {
   Pass(4.5);  // the banner
   std::string before = TextOf("txtRemainingTime_TopMenu");
-  hud.PopExtraTimeIcon(20);
+  The<GameNews>().comboGrown.Raise(20);
   Pass(.53);
   auto* icon = The<World>().FindComponent<ComboTimeIcon>();
   ASSERT_TRUE(icon);
@@ -196,17 +200,17 @@ TEST_F(Display, TeethBiteInDangerAndWarningsGiveWay) {
     }
     return most;
   };
-  hud.EnableBoardAlarmTimed(1);
-  hud.EnableBoardAlarmTimed(2);  // the teeth are busy
+  The<GameNews>().dangerChanged.Raise(1);
+  The<GameNews>().dangerChanged.Raise(2);  // the teeth are busy
   EXPECT_NEAR(highest(.6), .45f, .02f);
   Pass(.1);
   EXPECT_FLOAT_EQ(teeth.place.position.y, .26f);
   EXPECT_FLOAT_EQ(highest(.5), .26f);
 
   game.now.dangerZoneList = {5};
-  hud.ManageBoardAlarm();
+  The<GameNews>().dangerChanged.Raise(0);
   EXPECT_NEAR(highest(3), .45f, .02f);
-  hud.DisableBoardAlarm(true);
+  Part<BoardAlarm>().DisableBoardAlarm(true);
   Pass(.3);
   EXPECT_FLOAT_EQ(teeth.place.position.y, .45f) << "open wide for the bricks";
   EXPECT_FALSE(game.now.boardAlarmActive);
@@ -239,7 +243,7 @@ TEST_F(Display, BoosterButtonsFollowTheStock) {
   auto draw = [&](bool unlocked, int count) {
     collector.unlocked = unlocked;
     collector.count = count;
-    hud.WriteBoostersGemsToGUI();
+    The<PlayerNews>().stocksChanged.Raise();
     driver.Do("frames 2");
     Node* shown = The<World>().Find("txtCleanColorsBoosterCount");
     return shown ? shown->Get<Label>()->ShownText() : "";

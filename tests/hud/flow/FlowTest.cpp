@@ -12,7 +12,10 @@
 #include "toolkit/dialogs/Ask.h"
 #include "toolkit/dialogs/Attention.h"
 #include "toolkit/dialogs/BoardLock.h"
+#include "toolkit/dialogs/DialogMessageWithImage.h"
 #include "toolkit/dialogs/GUIEventListener.h"
+#include "toolkit/dialogs/UILoader.h"
+#include "toolkit/dialogs/UIPrefabs.h"
 #include "videos/AdsRequestHelper.h"
 #include "videos/FilmDriver.h"
 
@@ -146,7 +149,7 @@ TEST_F(Flow, TheOfferWaitsUntilNothingElseIsOpen) {
   player.count_TotalGameEnd = 1;
   Pass(bannerSeconds);
   Overflow(1);
-  The<CanvasManager>().ShowGameMessage("wait");
+  Tell("wait");
   Pass(crashSeconds);
   EXPECT_FALSE(Shows<RevivalManager>());
   EXPECT_TRUE(game.board.boardMatrix.RowEmpty(0));
@@ -178,7 +181,7 @@ TEST_F(Flow, AGameGoesOnAfterAnotherLookAtTheTutorial) {
 
 TEST_F(Flow, TwoTapsOnATipUseOneBooster) {
   Pass(bannerSeconds + 2);
-  The<CanvasManager>().ShowGameMessageWithImage("Blowing");
+  UILoader::Instance().PushDialog<DialogMessageWithImage>(UIPrefabs::panelGameMessageWithImage)->init("Blowing");
   Pass(.5);
   driver.Do("tap btnContinue");
   driver.Do("tap btnContinue");
