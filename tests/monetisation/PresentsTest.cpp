@@ -167,6 +167,14 @@ TEST_F(PresentGame, AGameThatEndsLetsItGo) {
   The<GameNews>().gameEnded.Raise({GameEnd::Reason::GameOver, game.board.gameMode, 0});
   EXPECT_EQ(player.piggyBankAmount, 12);
   EXPECT_FALSE(pending);
+
+  game.board.gameMode = GameModeEnum::TimeBased;  // the tutorial ends such a game, too
+  Clear(Gems(12));
+  for (const char* button : {"btnPause", "btnTutorial", "btnConfirmButton"}) {
+    driver.Do(std::string("tap ") + button);
+    Pass(1);
+  }
+  EXPECT_EQ(player.piggyBankAmount, 24);
 }
 
 TEST_F(PresentGame, WhatIsPaidWhileTheMonsterEatsDoesntComeBack) {

@@ -17,11 +17,4 @@ struct EndedGame {
   static Type Describe();
 };
 
-// For a game that was killed before its results came up.
-class LateResults {
- public:
-  virtual ~LateResults() = default;
-  virtual void Pay(const EndedGame&) {}
-};
-
 }  // namespace tumbro

@@ -3,6 +3,7 @@
 #include <exception>
 #include <utility>
 
+#include "engine/outside/LateResults.h"
 #include "engine/state/GameData.h"
 #include "engine/turn/ScoreManager.h"
 #include "persistence/AllOrNothing.h"
@@ -44,13 +45,17 @@ Type GameStake::Taken::Describe() {
                                         Field("Boosters", &Taken::boosters), Field("End", &Taken::end)});
 }
 
+bool GameStake::Taken::IsSound() const {
+  return gems >= 0 && (!end || (end->level > 0 && end->score >= 0 && end->shamo >= 0));
+}
+
 void GameStake::Init() {
   lies_ = TakenSave().Exists();
   if (!lies_) return;
   AllOrNothing whole;
   Try([] {
     auto taken = TakenSave().Read<Taken>();
-    if (taken) taken->end ? The<LateResults>().Pay(*taken->end) : Return(*taken);
+    if (taken && taken->IsSound()) taken->end ? The<LateResults>().Pay(*taken->end) : Return(*taken);
   });
   Spend();
 }

@@ -1,6 +1,6 @@
-// What a game has taken that can't go on another day: a picture's level its energy, and gems for extra steps; that and
-// the timed game the boosters used in it. One that the game's end has cut short gives it back. One that has come to an
-// end of its own doesn't: if it could never go on and is killed before its results pay, the next start pays them.
+// What is at stake in a game that can't go on another day: the energy for a picture's level and the gems for its extra
+// steps, and the boosters used there or in a timed game. If the process ends first, the next start gives it all back. A
+// game that is over gives nothing back: if its results haven't paid yet, the next start pays what they would have.
 #pragma once
 #include <array>
 #include <cstdint>
@@ -43,6 +43,7 @@ class GameStake {
     std::vector<BoosterName> boosters;
     std::optional<EndedGame> end;
 
+    bool IsSound() const;  // the file may be damaged
     static Type Describe();
   };
   static void Return(const Taken&);

@@ -20,8 +20,11 @@ std::optional<GameInProgress> PlayedGame::Snapshot() {
   GameData& game = The<GameData>();
   const Board& board = game.board;
   if (!game.IsKept() || !The<BoardLock>().GameStands() || board.levelOver) return {};
-  // Its bricks lie in pieces already, but it hasn't been paid yet.
-  if (The<AnimTimingManager>().Count(AnimTypeEnum::BoosterSmashBlocks) > 0) return {};
+  // Bricks lie in pieces that nobody has paid for yet, or the shaman's power is spent, and the brick still there.
+  const AnimTimingManager& running = The<AnimTimingManager>();
+  for (auto half : {AnimTypeEnum::BoosterSmashBlocks, AnimTypeEnum::ShamanDestroy}) {
+    if (running.Count(half) > 0) return {};
+  }
   PayEarnings();
   The<GameNews>().gameSaving.Raise();
 

@@ -131,4 +131,9 @@ int32_t ScoreManager::GetHighScoreOfTheme() const {
   return game.IsWinter() ? Player().userHighScore_Winter : Player().userHighScore;
 }
 
+int32_t ScoreManager::GetHighScoreOfMode() const {
+  bool timed = The<GameData>().board.gameMode == GameModeEnum::TimeBased;
+  return timed ? Player().userTimedHighScore : GetHighScoreOfTheme();
+}
+
 }  // namespace tumbro

@@ -24,6 +24,7 @@ class ScoreManager {
 
   void SaveScoreOnLevelEnd();
   int32_t GetHighScoreOfTheme() const;
+  int32_t GetHighScoreOfMode() const;  // timed games have one of their own
 };
 
 }  // namespace tumbro

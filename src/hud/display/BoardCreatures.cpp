@@ -30,7 +30,7 @@ Type LittleMonsterObject::Describe() {
   return Described<LittleMonsterObject>("LittleMonsterObject", {Field("clip", &LittleMonsterObject::clip)});
 }
 
-void LittleMonsterObject::Created() {
+void LittleMonsterObject::BecameEnabled() {
   Run(Live());
 }
 

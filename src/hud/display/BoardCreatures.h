@@ -27,7 +27,7 @@ class LittleMonsterObject final : public Component {
 
   std::string clip = "littleMonsterAnim1";
 
-  void Created() override;
+  void BecameEnabled() override;
 
  private:
   Routine Live();

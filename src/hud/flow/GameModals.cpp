@@ -3,15 +3,12 @@
 #include <algorithm>
 
 #include "engine/GameNews.h"
+#include "engine/outside/CanvasManager.h"
 #include "engine/state/GameData.h"
 #include "engine/turn/ScoreManager.h"
 #include "hud/flow/BeginGame.h"
 #include "hud/flow/LeaveGame.h"
 #include "hud/results/PanelGameOver.h"
-#include "hud/results/RankUtility.h"
-#include "persistence/AllOrNothing.h"
-#include "persistence/IOManager.h"
-#include "persistence/Player.h"
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
 #include "platform/files/Numbers.h"
@@ -59,8 +56,7 @@ Type LevelStartModal::Describe() {
 
 void LevelStartModal::OnDialogEnabled() {
   const GameData& game = The<GameData>();
-  bool timed = game.board.gameMode == GameModeEnum::TimeBased;
-  int32_t best = timed ? Player().userTimedHighScore : The<ScoreManager>().GetHighScoreOfTheme();
+  int32_t best = The<ScoreManager>().GetHighScoreOfMode();
   bool toBeat = best > 0 && !game.tutorialMode && !game.next.currentChallengeData;
   txtGameStartScoreTitle->SetText(toBeat ? BestOf(best) : Texts::Get("txt_GameStartFallBack"));
   pnlGameStartHeaderChallenge->Show({});
@@ -83,14 +79,8 @@ Type GameOverModal::Describe() {
 }
 
 void GameOverModal::Open(int32_t highScore, const std::string& message) {
-  const Board& board = The<GameData>().board;
-  AllOrNothing whole;
   UILoader::Instance().RemoveAllDialogs();
-  The<GameNews>().gameEnded.Raise({GameEnd::Reason::GameOver, board.gameMode, board.currentScore});
-  The<IOManager>().ResetGameInProgress();
-  PanelGameOver::PayVillageBonus();
-  int32_t increment = 0;
-  The<RankUtility>().SaveCurrentXP(board.gameMode, board.currentLevel, board.currentScore, increment);
+  PanelGameOver::PayUnseen();
   auto* modal = UILoader::Instance().PushDialog<GameOverModal>("hud/CanvasGameOver"_template);
   if (modal) modal->Fill(highScore, message);
 }

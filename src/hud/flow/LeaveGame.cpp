@@ -2,6 +2,8 @@
 
 #include "engine/state/GameData.h"
 #include "engine/turn/LevelManager.h"
+#include "persistence/AllOrNothing.h"
+#include "persistence/IOManager.h"
 #include "platform/base/Services.h"
 #include "platform/scene/Scenes.h"
 
@@ -12,6 +14,13 @@ void LeaveGame(SceneCommandEnum next, CommandReferrer from) {
   The<LevelManager>().ResetScene();
   game.next.currentSceneCommand = SceneCommand{.command = next, .commandReferrer = from};
   The<Scenes>().Load("LevelLoader");
+}
+
+void GiveUpGame(GameEnd::Reason reason) {
+  const Board& board = The<GameData>().board;
+  AllOrNothing whole;
+  The<GameNews>().gameEnded.Raise({reason, board.gameMode, board.currentScore});
+  The<IOManager>().ResetGameInProgress();
 }
 
 }  // namespace tumbro

@@ -25,7 +25,6 @@
 #include "hud/results/PanelGameOver.h"
 #include "persistence/AllOrNothing.h"
 #include "persistence/IOManager.h"
-#include "persistence/Player.h"
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
 #include "platform/base/Random.h"
@@ -101,11 +100,6 @@ void ShowResults() {
   The<IOManager>().ResetGameInProgress();
   The<ActivityModePopupManager>().OpenFailPopup();
   EndPlay();
-}
-
-int32_t HighScore() {
-  bool timed = The<GameData>().board.gameMode == GameModeEnum::TimeBased;
-  return timed ? Player().userTimedHighScore : The<ScoreManager>().GetHighScoreOfTheme();
 }
 
 std::string MessageFor(int32_t score, int32_t highScore) {
@@ -249,7 +243,7 @@ void LevelEnd::HideRevivalPopupAndContinueGameFlow() {
 void LevelEnd::ShowGameOverFull() {
   if (The<GameData>().gameOverActive) return;
   int32_t score = The<GameData>().board.currentScore;
-  int32_t highScore = HighScore();
+  int32_t highScore = The<ScoreManager>().GetHighScoreOfMode();
   std::string message = MessageFor(score, highScore);
   EndPlay();
   Haste::Allow(.7);  // time is up in the middle of a move
@@ -264,7 +258,7 @@ void LevelEnd::ShowGameOverFull() {
 void LevelEnd::ShowGameOverModal() {
   const GameData& game = The<GameData>();
   if (game.gameOverActive) return;
-  int32_t score = game.board.currentScore, highScore = HighScore();
+  int32_t score = game.board.currentScore, highScore = The<ScoreManager>().GetHighScoreOfMode();
   const auto& challenge = game.next.currentChallengeData;
   LogInfo("Showing game over modal " + std::to_string(score));
   EndPlay();

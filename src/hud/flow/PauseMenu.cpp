@@ -12,7 +12,6 @@
 #include "hud/flow/LeaveGame.h"
 #include "hud/flow/LevelEnd.h"
 #include "persistence/IOManager.h"
-#include "persistence/Player.h"
 #include "platform/application/Device.h"
 #include "platform/base/Services.h"
 #include "platform/files/Numbers.h"
@@ -36,11 +35,6 @@ void LeaveActivityLevel() {
   The<DORevora>().LogActivityLevelEnd(0, The<PuzzleActivityMainGame>().GetRemainingStepNum());
 }
 
-void TellEnd(GameEnd::Reason reason) {
-  const Board& board = The<GameData>().board;
-  The<GameNews>().gameEnded.Raise({reason, board.gameMode, board.currentScore});
-}
-
 }  // namespace
 
 Type PauseMenu::Describe() {
@@ -57,10 +51,7 @@ Type PauseMenu::Describe() {
 
 void PauseMenu::OnDialogEnabled() {
   const GameData& game = The<GameData>();
-  const UserPref& player = Player();
-  bool classic = game.board.gameMode == GameModeEnum::Normal;
-  int32_t best = classic ? The<ScoreManager>().GetHighScoreOfTheme() : player.userTimedHighScore;
-  txtHighScore->SetText(Texts::Format("txt_BestScoreIs", best));
+  txtHighScore->SetText(Texts::Format("txt_BestScoreIs", The<ScoreManager>().GetHighScoreOfMode()));
   if (game.next.currentChallengeData) txtRestartButton->SetText(Texts::Get("btn_EndGame"));
   txtApplicationVersion->SetText(std::string("v. ") + Device::version);
   for (auto& part : notInActivity) part->SetActive(!game.board.IsActivity());
@@ -138,8 +129,7 @@ void PauseMenu::PlayTutorial() {
 
 void PauseMenu::GameRestart_Confirmed() {
   if (isHiding) return;
-  TellEnd(GameEnd::Reason::Restart);
-  The<IOManager>().ResetGameInProgress();
+  GiveUpGame(GameEnd::Reason::Restart);
   LeaveGame(SceneCommandEnum::LoadGameSingle);
   HideAndCleanUp();
 }
@@ -159,7 +149,11 @@ void PauseMenu::GameEndChallenge_Confirmed() {
 void PauseMenu::GamePlayTutorial_Confirmed() {
   auto* main = SingletonManager::Get<Main>();
   if (isHiding || !main || The<AnimTimingManager>().AnimationInProgress()) return;
-  if (main->gameIdle) The<IOManager>().SaveGameProgress();  // it goes on after the tutorial
+  if (!The<GameData>().IsKept()) {
+    GiveUpGame(GameEnd::Reason::Exit);
+  } else if (main->gameIdle) {
+    The<IOManager>().SaveGameProgress();  // it goes on after the tutorial
+  }
   LeaveGame(SceneCommandEnum::LoadGameSingle);
   The<GameData>().tutorialMode = true;
   HideAndCleanUp();
@@ -167,10 +161,8 @@ void PauseMenu::GamePlayTutorial_Confirmed() {
 
 void PauseMenu::ExitToMenuSingle_Confirmed() {
   if (isHiding) return;
-  GameData& game = The<GameData>();
-  TellEnd(GameEnd::Reason::Exit);
-  if (game.board.IsActivity()) LeaveActivityLevel();
-  The<IOManager>().ResetGameInProgress();
+  if (The<GameData>().board.IsActivity()) LeaveActivityLevel();
+  GiveUpGame(GameEnd::Reason::Exit);
   LeaveGame(SceneCommandEnum::LoadHomeScene);
   HideAndCleanUp();
 }

@@ -2,11 +2,10 @@
 
 #include <utility>
 
-#include "engine/GameNews.h"
+#include "engine/state/EndedGame.h"
 #include "engine/state/GameData.h"
 #include "engine/turn/ScoreManager.h"
 #include "hud/results/PanelGameOver.h"
-#include "hud/results/RankUtility.h"
 #include "persistence/AllOrNothing.h"
 #include "persistence/IOManager.h"
 #include "persistence/ShamoManager.h"
@@ -39,11 +38,7 @@ void LateResultsAtStart::Pay(const EndedGame& end) {
 
   TakeShamoFromFile();
   The<ScoreManager>().SaveScoreOnLevelEnd();
-  The<GameNews>().gameEnded.Raise({GameEnd::Reason::GameOver, end.mode, end.score});
-  The<IOManager>().ResetGameInProgress();
-  PanelGameOver::PayVillageBonus();
-  int32_t increment = 0;
-  The<RankUtility>().SaveCurrentXP(end.mode, end.level, end.score, increment);
+  PanelGameOver::PayUnseen();
 
   game.board = std::move(board);
   game.now = std::move(now);

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/state/EndedGame.h"
+#include "engine/outside/LateResults.h"
 
 namespace tumbro {
 

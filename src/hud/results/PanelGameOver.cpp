@@ -5,13 +5,16 @@
 
 #include "analytics/DORevora.h"
 #include "analytics/EngineAnalytics.h"
+#include "engine/GameNews.h"
 #include "engine/outside/CanvasManager.h"
 #include "engine/rules/Score.h"
 #include "engine/state/GameData.h"
 #include "hud/flow/LeaveGame.h"
 #include "hud/results/PiggyBankPanel.h"
 #include "hud/results/RankUtility.h"
+#include "persistence/AllOrNothing.h"
 #include "persistence/FinancialHelper.h"
+#include "persistence/IOManager.h"
 #include "persistence/Player.h"
 #include "persistence/PlayerNews.h"
 #include "persistence/Rewards.h"
@@ -153,6 +156,16 @@ void PanelGameOver::PayExperience(int32_t score) {
   bool sameRank = after != 0;
   pnlRankCircleGameOver->Initiate(before, sameRank ? after : Player().currentXP, Player().shamanRank, increment,
                                   sameRank, mapButton.Get());
+}
+
+void PanelGameOver::PayUnseen() {
+  const Board& board = The<GameData>().board;
+  int32_t increment = 0;
+  AllOrNothing whole;
+  The<GameNews>().gameEnded.Raise({GameEnd::Reason::GameOver, board.gameMode, board.currentScore});
+  The<IOManager>().ResetGameInProgress();
+  PayVillageBonus();
+  The<RankUtility>().SaveCurrentXP(board.gameMode, board.currentLevel, board.currentScore, increment);
 }
 
 // The shamo counter shows it later.

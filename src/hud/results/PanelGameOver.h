@@ -17,7 +17,7 @@ class PanelGameOver final : public Component {
   static Type Describe();
   // The panel's pictures are large: called when a game begins to end, this has them there in time.
   static void Prepare();
-  static void PayVillageBonus();
+  static void PayUnseen();  // all that it pays, for whoever shows less of it
 
   Ref<Label> txtTitle;
   Ref<Label> txtCurrentGameScore;
@@ -55,6 +55,7 @@ class PanelGameOver final : public Component {
   void CountScore(int32_t score);
   void WriteMessage(const std::string& message, int32_t best);
   void PayExperience(int32_t score);
+  static void PayVillageBonus();
   void WakeShaman();
   void ShowBalloon();
   void ShowOffers();

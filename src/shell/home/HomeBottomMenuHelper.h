@@ -1,5 +1,4 @@
-// The menu that comes up from the lower edge of the home screen: masks, skins, friends, and the way to the
-// shop.
+// The menu that comes up from the lower edge of the home screen: masks, skins, friends, and the way to the shop.
 #pragma once
 #include <vector>
 

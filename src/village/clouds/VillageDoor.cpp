@@ -1,8 +1,13 @@
 #include "village/clouds/VillageDoor.h"
 
+#include "engine/state/GameData.h"
+#include "hud/flow/LeaveGame.h"
 #include "platform/base/Services.h"
+#include "platform/files/Texts.h"
 #include "platform/scene/Scenes.h"
+#include "toolkit/dialogs/Ask.h"
 #include "toolkit/dialogs/BackButtonAction.h"
+#include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/sound/SoundTrigger.h"
 #include "village/clouds/CloudTribeController.h"
 #include "village/tribe/TribeManager.h"
@@ -17,12 +22,19 @@ void OpenClouds() {
 }  // namespace
 
 void EnterTribe(int tribeId) {
-  auto& clouds = CloudTribeController::Instance();
-  if (clouds.Covers()) return;
-  clouds.GotoState(cloudState::close, [tribeId] {
-    The<TribeManager>().SetActiveTribeIdFromMap(tribeId);
-    The<Scenes>().Load("TribeLoader");
-  });
+  bool endsGame = The<BoardLock>().GameStands() && !The<GameData>().IsKept();
+  auto enter = [tribeId, endsGame] {
+    auto& clouds = CloudTribeController::Instance();
+    if (clouds.Covers()) return;
+    clouds.GotoState(cloudState::close, [tribeId, endsGame] {
+      if (endsGame) GiveUpGame(GameEnd::Reason::Exit);
+      The<TribeManager>().SetActiveTribeIdFromMap(tribeId);
+      The<Scenes>().Load("TribeLoader");
+    });
+  };
+  if (!endsGame) return enter();
+  std::string end = Texts::Get("btn_EndGame");
+  Ask(end, Texts::Get("txt_EndGameSure"), end, enter);
 }
 
 void PassClouds(std::function<void()> change) {

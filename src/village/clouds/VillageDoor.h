@@ -8,9 +8,9 @@
 
 namespace tumbro {
 
-void EnterTribe(int tribeId);
+void EnterTribe(int tribeId);                   // asks first when that ends a game
 void PassClouds(std::function<void()> change);  // which shows another tribe, in the village
-void LeaveVillage();  // to an unfinished game, or home
+void LeaveVillage();                            // to an unfinished game, or home
 
 class VillageClouds final : public ScenesBehindClouds {
  public:

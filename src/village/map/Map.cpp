@@ -116,7 +116,7 @@ void Map::GoOn() {
   bool honour = The<MapUnlock>().honourIsDue;
   bar->SetActive(!honour);  // it lies over everything
   if (honour) return CelebrateTribe();
-  if (unlocking_) return Run(ShowOnTribeLvlUpAnimation());
+  if (std::exchange(unlocking_, false)) return Run(ShowOnTribeLvlUpAnimation());
   myCanvasGroup->touchable = true;
   StartEndActionRun();
 }

@@ -35,7 +35,7 @@ class Map final : public Dialog {
 
   int FindLastUnlockedTribe() const;
   void OpenShop();
-  void GoOn();  // once it stands there, and when the picture of honour has been seen
+  void GoOn();  // once it stands there, and when the picture of honour or the way to a new tribe has been seen
 
   void Show() override;
   void Hide() override;

@@ -117,6 +117,7 @@ Routine MapElement::UnLockTribeWithAnimation(float linePartduration) {
   myScaleAnimation->ShowAnimation();
   glints->SetActive(true);
   co_await Seconds(pulse);
+  node->GetInParents<Map>()->GoOn();  // the player may want to stay on it
   MapElementOnClick();
 }
 

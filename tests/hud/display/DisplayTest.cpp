@@ -16,6 +16,7 @@
 #include "hud/display/shaman/Shaman.h"
 #include "hud/display/shaman/ShamanFigure.h"
 #include "hud/display/shaman/ShamanMeter.h"
+#include "persistence/IOManager.h"
 #include "persistence/PlayerNews.h"
 #include "persistence/PlayerRecords.h"
 #include "persistence/records/RewardKind.h"
@@ -291,8 +292,11 @@ TEST_F(ShamanTest, TakesALongBrick) {
   driver.Do("tap ShamanPowerButton");
   EXPECT_TRUE(game.now.shamanPowerActive) << "nothing to use it on";
   makeAll(BrickTypeEnum::Normal);
+  The<IOManager>().SaveGameProgress();
   driver.Do("tap ShamanPowerButton");
   Pass(2);
+  The<IOManager>().SaveGameProgress();  // a present that is taken now does so
+  EXPECT_EQ(The<IOManager>().LoadGameInProgress()->shamanSkillCurrentProgress, 80) << "a kill would take his power";
   EXPECT_TRUE(game.board.FindBrick(4).Exists()) << "still on its way";
   EXPECT_EQ(game.now.shamanCurrentSkillProgress, 0);
   Pass(4);

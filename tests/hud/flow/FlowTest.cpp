@@ -238,8 +238,11 @@ TEST_F(Flow, AFirstGameEndsWithoutAnOfferAndLeavesNothingBehind) {
   Pass(bannerSeconds);
   Overflow();
   EXPECT_FALSE(Shows<RevivalManager>());
+  bool early = false;
+  UILoader::Instance().WhenFree(0, [&] { early = !Shows<PanelGameOver>(); });
   Pass(resultsSeconds);
   EXPECT_TRUE(Shows<PanelGameOver>());
+  EXPECT_FALSE(early) << "the results would close what opens before them";
   EXPECT_TRUE(game.gameOverActive);
   EXPECT_FALSE(The<IOManager>().isThereGameInProgressFile());
   EXPECT_FALSE(The<World>().Find("newBest"));  // it waits for the last dialog

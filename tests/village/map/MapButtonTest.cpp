@@ -5,11 +5,14 @@
 #include "platform/scene/Scenes.h"
 #include "toolkit/dialogs/BoardLock.h"
 #include "village/map/Map.h"
+#include "village/records/TribeElementDataPacker.h"
+#include "village/records/TribedataSaver.h"
 
 namespace tumbro {
 namespace {
 
 struct MapButtonTest : GameScreen {
+  using GameScreen::GameScreen;
   static bool ShowsMap() { return The<World>().FindComponent<Map>() != nullptr; }
 };
 
@@ -50,6 +53,34 @@ TEST_F(MapButtonTest, AGameThatIsOverDoesNotComeBackAfterTheVillage) {
   driver.Do("key back");
   Pass(2);
   EXPECT_EQ(The<Scenes>().Active(), "Home");
+}
+
+struct MapInTimedGame : MapButtonTest {
+  MapInTimedGame() : MapButtonTest(GameModeEnum::TimeBased) {}
+};
+
+TEST_F(MapInTimedGame, TheVillageEndsAGameThatCantWaitOnlyIfThePlayerSaysSo) {
+  Pass(4);
+  The<TribeElementDataPacker>().WriteData(DataType::CurrentLevel, 0, "1", "5");
+  The<TribedataSaver>().SetString(StringDataTypes::TribeState, "True|");
+  The<MapUnlock>().OnTribeUp = true;  // the map leads into the next tribe by itself
+  driver.Do("tap MapIcon");
+  Pass(5);
+  EXPECT_EQ(The<Scenes>().Active(), "LevelCommonScene");
+  for (bool mapStays : {true, false}) {
+    driver.Do("key back");
+    Pass(.5);
+    EXPECT_EQ(ShowsMap(), mapStays);
+  }
+  driver.Do("tap MapIcon");
+  Pass(.5);
+  for (auto* tribe : The<World>().FindComponents<MapElement>()) {
+    if (tribe->tribeIndex == 0) tribe->MapElementOnClick();
+  }
+  Pass(.5);
+  driver.Do("tap btnConfirmButton");
+  Pass(2);
+  EXPECT_EQ(The<Scenes>().Active(), "Tribe");
 }
 
 }  // namespace
