@@ -63,6 +63,9 @@ TEST_F(Logs, StayWhenTheStoreIsAwayAndAreNotKeptWithoutOne) {
     Run(store, [&] { EXPECT_TRUE(WaitUntil([&] { return complained; })) << store; });
     EXPECT_TRUE(std::filesystem::exists(earlier)) << store;
   }
+  for (int i = 0; i < 30; ++i) std::ofstream(earlier.parent_path() / (std::to_string(i) + ".txt")) << "long ago";
+  Run("http://127.0.0.1:1", [] {});
+  EXPECT_EQ(Files(), 21u) << "of many runs only the last";
 }
 
 TEST_F(Logs, TellNothingOfADeletedPlayer) {

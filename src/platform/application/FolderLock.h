@@ -30,7 +30,7 @@ class FolderLock {
   int file_;
 };
 
-// Whether a game of another process plays with it now. Takes no lock.
+// Whether a game of another process plays with it now. Takes no lock; a game that asks about its own folder loses its.
 bool IsPlayedWith(const std::filesystem::path& folder);
 
 // For the game that is called forward. The call is SIGCONT, which does no harm to a game without a window.

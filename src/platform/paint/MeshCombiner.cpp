@@ -19,6 +19,8 @@ std::unique_ptr<Image> CopyOf(Image& image) {
     const Type& type = *field.type();
     type.Parse(field.In(copy.get()), type.Print(field.In(&image)));
   }
+  copy->node = image.node;
+  copy->Picture();  // now: its node tells whether it is turned round, and may go
   return copy;
 }
 

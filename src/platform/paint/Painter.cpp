@@ -208,11 +208,6 @@ void Painter::Radial(const Look& look, const Box& local, const Sprite& sprite, c
   }
 }
 
-void Painter::Polygon(const Look& look, std::span<const Corner> corners, int page, const Colour& colour, float glow) {
-  size_t count = std::min(corners.size(), mostCorners);
-  Add(look, look.placement.toWorld, corners.data(), count, count, page, colour, glow);
-}
-
 void Painter::Quads(const Look& look, std::span<const Corner> corners, int page, const Colour& colour, float glow) {
   Add(look, look.placement.toWorld, corners.data(), corners.size(), 4, page, colour, glow);
 }

@@ -49,8 +49,6 @@ class Painter {
   void Linear(const Look&, const Box& local, const Sprite&, const Colour&, float part, Side from, float glow = 0);
   void Radial(const Look&, const Box& local, const Sprite&, const Colour&, float part, bool clockwise = true,
               float glow = 0);  // from the top
-  // A convex shape of 3 to 12 corners, each with its own place on the page and its own colour.
-  void Polygon(const Look&, std::span<const Corner>, int page, const Colour& = {}, float glow = 0);
   // Many rectangles of one page at once, four corners each.
   void Quads(const Look&, std::span<const Corner>, int page, const Colour& = {}, float glow = 0);
 

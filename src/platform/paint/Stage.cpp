@@ -105,7 +105,10 @@ std::vector<uint32_t> Stage::Pixels() const {
   if (!renderer_) return {};
   auto& screen = The<Screen>();
   std::vector<uint32_t> pixels(size_t(screen.width) * size_t(screen.height));
-  SDL_Rect all{0, 0, screen.width, screen.height};
+  SDL_Rect all{};
+  SDL_RenderGetViewport(renderer_, &all);  // beside it are bars
+  all.w = screen.width;
+  all.h = screen.height;
   if (SDL_RenderReadPixels(renderer_, &all, SDL_PIXELFORMAT_RGBA32, pixels.data(), screen.width * 4)) {
     LogError(std::string("can't read the picture back: ") + SDL_GetError());
     return {};

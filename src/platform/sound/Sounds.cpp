@@ -29,33 +29,49 @@ void Sounds::Init() {
   }
   if (error) LogWarning("no sound effects: " + error.message());
   music_.SetFolder(The<Folders>().built / "sound" / "music");
-  LookForDevice();
+  if (FindDevice()) OnLoader([this] { OpenAndLoad(); });
 }
 
-// From the beginning each time: a sound server that starts after the game needs another driver.
-void Sounds::LookForDevice() {
-  constexpr float pause = 5;
-  untilNextLook_ = pause;
-  Close();
+bool Sounds::FindDevice() {
   begun_ = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
-  if (!begun_) return Miss(SDL_GetError());
-  if (SDL_GetNumAudioDevices(false) == 0) return Miss("there is no device");  // opening one all the same is noisy
+  if (!begun_) {
+    Miss(SDL_GetError());
+  } else if (SDL_GetNumAudioDevices(false) == 0) {
+    Miss("there is no device");  // opening one all the same is noisy
+  } else {
+    return true;
+  }
+  return false;
+}
+
+// From the beginning each time: a sound server that starts after the game needs another driver. To end the last one may
+// take several frames.
+void Sounds::LookAgain() {
+  OnLoader([this] {
+    Close();
+    if (FindDevice()) OpenAndLoad();
+  });
+}
+
+void Sounds::OnLoader(std::function<void()> work) {
+  untilNextLook_ = pause;
+  if (loader_.joinable()) loader_.join();
   device_ = Device::Opening;
-  loader_ = std::thread([this] {
-    OpenAndLoad();
+  loader_ = std::thread([work = std::move(work)] {
+    work();
     SDL_TLSCleanup();  // SDL does that for its own threads only
   });
 }
 
 Sounds::~Sounds() {
   closing_ = true;
+  if (loader_.joinable()) loader_.join();
   Close();
   for (auto& [name, clip] : clips_) Mix_FreeChunk(clip.chunk);
   Mix_Quit();
 }
 
 void Sounds::Close() {
-  if (loader_.joinable()) loader_.join();
   if (std::exchange(opened_, false)) {  // another game in this process may play on
     Mix_HookMusic(nullptr, nullptr);
     Mix_HaltChannel(-1);
@@ -124,7 +140,7 @@ bool Sounds::Sound(const Waiting& effect) {
   if (device_ == Device::Opening || !chunk) return false;
   int channel = Mix_PlayChannel(-1, chunk, effect.loop ? -1 : 0);
   if (channel < 0) return true;  // thirty at once: nobody misses this one
-  Mix_Volume(channel, effectsMuted_ ? 0 : int(std::lround(effectsVolume_ * effect.loudness * MIX_MAX_VOLUME)));
+  Mix_Volume(channel, effectsMuted_ ? 0 : int(std::lround(effect.loudness * MIX_MAX_VOLUME)));
   return true;
 }
 
@@ -132,32 +148,21 @@ void Sounds::StopAllEffects() {
   waiting_.clear();
   loading_.clear();
   if (device_ != Device::Open) return;
-  if (effectsMuted_ || effectsVolume_ == 0) {  // what can't be heard can't fade
+  if (effectsMuted_) {  // what can't be heard can't fade
     Mix_HaltChannel(-1);
   } else {
     Mix_FadeOutChannel(-1, hushMilliseconds);
   }
 }
 
-void Sounds::SetEffectsVolume(float volume) {
-  effectsVolume_ = std::clamp(volume, 0.f, 1.f);
-  ApplyEffectsVolume();
-}
-
 void Sounds::MuteEffects(bool muted) {
   effectsMuted_ = muted;
-  ApplyEffectsVolume();
-}
-
-void Sounds::ApplyEffectsVolume() {
-  if (device_ != Device::Open) return;
-  int steps = effectsMuted_ ? 0 : int(std::lround(effectsVolume_ * MIX_MAX_VOLUME));
-  Mix_Volume(-1, steps);
+  if (device_ == Device::Open) Mix_Volume(-1, muted ? 0 : MIX_MAX_VOLUME);
 }
 
 void Sounds::Update(float gameSeconds, float realSeconds) {
   now_ += realSeconds;
-  if (device_ == Device::Missing && (untilNextLook_ -= realSeconds) <= 0) LookForDevice();
+  if (device_ == Device::Missing && (untilNextLook_ -= realSeconds) <= 0) LookAgain();
   std::erase_if(loading_, [&](Waiting& effect) { return Sound(effect) || (effect.seconds -= realSeconds) < 0; });
 
   std::vector<Waiting> due;

@@ -27,7 +27,6 @@ class Sounds {
   // The delay is game time. An unknown clip is a line in the log.
   void Play(std::string_view clip, float delay = 0, bool loop = false);
   void StopAllEffects();  // delayed ones as well
-  void SetEffectsVolume(float volume);
   void MuteEffects(bool muted);
   bool EffectsMuted() const { return effectsMuted_; }
 
@@ -60,27 +59,30 @@ class Sounds {
   };
   enum class Device { Opening, Open, Missing };
 
-  void LookForDevice();
+  static constexpr float pause = 5;  // seconds between two looks for a device
+
+  bool FindDevice();
+  void LookAgain();
+  void OnLoader(std::function<void()> work);
   void Close();
   void OpenAndLoad();
   void Miss(const std::string& why);
   void Start(Waiting);
   bool Sound(const Waiting&);  // false: its clip is still loading
-  void ApplyEffectsVolume();
 
   std::map<std::string, Clip, std::less<>> clips_;
   std::vector<Waiting> waiting_;
   std::vector<Waiting> loading_;  // begun, but the clip isn't there yet; `seconds` counts down to giving up
   std::atomic<Device> device_ = Device::Missing;
   std::atomic<bool> closing_ = false;
+  float untilNextLook_ = pause;
   std::thread loader_;
-  bool begun_ = false;       // SDL's part
-  bool opened_ = false;      // the mixer, by the loader: read once that has ended
-  float untilNextLook_ = 0;  // seconds
-  std::string missing_;      // why, as told
+  // While it runs, only the loader knows these.
+  bool begun_ = false;   // SDL's part
+  bool opened_ = false;  // the mixer
+  std::string missing_;  // why, as told
   Music music_;
   double now_ = 0;  // real time
-  float effectsVolume_ = 1;
   bool effectsMuted_ = false;
 };
 

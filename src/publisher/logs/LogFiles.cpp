@@ -1,5 +1,8 @@
 #include "publisher/logs/LogFiles.h"
 
+#include <algorithm>
+#include <map>
+
 #include "persistence/Consent.h"
 #include "persistence/Player.h"
 #include "persistence/PlayerNews.h"
@@ -52,13 +55,24 @@ void LogFiles::Created() {
     if (entry.path().extension() == ".txt") earlier_.push_back(entry.path());
   }
   own_ = folder / FileName();
-  std::erase(earlier_, own_);       // of a run in this very second
+  std::erase(earlier_, own_);  // of a run in this very second
+  if (!The<DeploymentSettings>().KeepLogs) DropOldest();
   file_.open(own_, std::ios::app);  // other threads write, even while it's emptied
   if (!file_) LogWarning("there will be no log of this run: can't write " + own_.string());
   The<PlayerNews>().accountDeleting.Add(*this, [this] { Forget(); });
   listener_ = std::make_unique<LogListener>([this](LogLevel level, std::string_view text) { Write(level, text); });
   if (earlier_.empty() || The<DeploymentSettings>().LogStoreUrl.empty()) return;
   Run(Upload());
+}
+
+// The store may never answer, or the player never agree.
+void LogFiles::DropOldest() {
+  constexpr size_t most = 20;
+  std::error_code ignored;
+  std::map<std::filesystem::path, std::filesystem::file_time_type> times;
+  for (auto& path : earlier_) times[path] = std::filesystem::last_write_time(path, ignored);
+  std::sort(earlier_.begin(), earlier_.end(), [&](auto& a, auto& b) { return times[a] < times[b]; });
+  for (; earlier_.size() > most; earlier_.pop_front()) std::filesystem::remove(earlier_.front(), ignored);
 }
 
 Routine LogFiles::Upload() {

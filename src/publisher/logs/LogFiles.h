@@ -20,6 +20,7 @@ class LogFiles final : public Component {
   void Created() override;
 
  private:
+  void DropOldest();
   void Write(LogLevel, std::string_view text);
   Routine Upload();
   void UploadNext();

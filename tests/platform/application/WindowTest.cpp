@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <array>
 #include <csignal>
 #include <cstdlib>
@@ -13,7 +14,9 @@
 #include "platform/files/Folders.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/input/Pointers.h"
+#include "platform/paint/Camera.h"
 #include "platform/paint/Screen.h"
+#include "platform/paint/Stage.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Templates.h"
 #include "platform/scene/World.h"
@@ -114,10 +117,14 @@ TEST(Window, ShowsTheGameInTheShapeItIsPaintedFor) {
   Options options;
   options.data = scratch.path;
   Application application(options);
+  The<World>().Scene().Add("camera").Add<Camera>().background = {1, 0, 0, 1};
   for (auto [width, height, shownWidth, shownHeight] : {std::array{900, 400, 300, 400}, {300, 900, 300, 700}}) {
     Window window(width, height, Window::Kind::Unseen);
     EXPECT_EQ(The<Screen>().width, shownWidth);
     EXPECT_EQ(The<Screen>().height, shownHeight);
+    The<Stage>().Paint();
+    auto pixels = The<Stage>().Pixels();  // without the bars
+    EXPECT_EQ(std::count(pixels.begin(), pixels.end(), 0xff0000ff), shownWidth * shownHeight);
   }
 }
 
