@@ -154,6 +154,9 @@ TEST(ShamanTreasureTest, EachGiftMovesTheChainOnceHoweverManyCardsItHas) {
   EXPECT_TRUE(panel->canvasGroup->touchable);
   panel->giftsPanel->Children()[1]->Get<ShamanTreasureGiftManager>()->claimButton->button->Click();
   EXPECT_EQ(Player().shamansTreasureEventCurrentGiftIndex, 1) << "it is locked";
+  panel->Hide();
+  panel->giftsPanel->Children()[0]->Get<ShamanTreasureGiftManager>()->claimButton->button->Click();
+  EXPECT_EQ(Player().shamansTreasureEventCurrentGiftIndex, 1) << "nobody would see what it gives";
 }
 
 TEST(TimedEventsTest, TheirPanelsOpenThemselvesOnceADay) {

@@ -108,6 +108,8 @@ bool Main::TakeTurn() {
 }
 
 void Main::FinishTurn() {
+  // The smasher began between two turns, and its pieces aren't all on the screen yet.
+  if (The<AnimTimingManager>().Count(AnimTypeEnum::BoosterSmashBlocks) > 0) return;
   while (Settle()) continue;
 }
 

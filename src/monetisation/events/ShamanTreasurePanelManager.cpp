@@ -103,8 +103,9 @@ void ShamanTreasurePanelManager::PutInPlace() {
 }
 
 void ShamanTreasurePanelManager::ClaimGift() {
+  if (isHiding) return;  // it would come unseen
   std::vector<Reward> rewards = The<ShamanTreasureManager>().ClaimGift(activeEvent);
-  if (rewards.empty() || isHiding) return;
+  if (rewards.empty()) return;
   EnablePanel(false);
   BoxAt(0)->ClaimAnimation();
   The<PlayerNews>().stocksChanged.Raise();

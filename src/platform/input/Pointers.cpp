@@ -179,7 +179,7 @@ void Pointers::Release(const Pointer& pointer, Grip& grip) {
   Touchable* held = std::exchange(grip.held, nullptr).Get();
   if (!held) return;
   Touchable* top = At(pointer.position);
-  bool inside = top && Around(top->node, [&](Touchable& outer) { return &outer == held; });
+  bool inside = top && Answers(*held) && Around(top->node, [&](Touchable& outer) { return &outer == held; });
   Tell(*held, "Released", [&] { held->Released(pointer, inside); });
 }
 

@@ -1,5 +1,7 @@
 #include "progression/cards/CardAlbum.h"
 
+#include <utility>
+
 #include "analytics/DORevora.h"
 #include "persistence/AllOrNothing.h"
 #include "persistence/FinancialHelper.h"
@@ -53,10 +55,12 @@ void CardAlbum::Init() {
 
 void CardAlbum::KeepUnseenCards() const {
   std::string text;
-  for (const Batch& batch : earnedCardsAnimationQue) {
+  auto add = [&text](const Batch& batch) {
     for (const Card& card : batch) text += std::to_string(card.collectionId) + ',' + std::to_string(card.id) + ';';
-    text += '|';
-  }
+    if (!batch.empty()) text += '|';
+  };
+  add(turning_);
+  for (const Batch& batch : earnedCardsAnimationQue) add(batch);
   The<Preferences>().SetText(unseenCards, text);
   The<Preferences>().Save();
 }
@@ -148,7 +152,17 @@ std::optional<CardAlbum::Batch> CardAlbum::GetNextEarnedCardsAnimationQueItem() 
   if (earnedCardsAnimationQue.empty()) return {};
   Batch oldest = std::move(earnedCardsAnimationQue.front());
   earnedCardsAnimationQue.pop_front();
+  turning_ = oldest;
   return oldest;
+}
+
+void CardAlbum::CardsAreSeen() {
+  turning_.clear();
+  KeepUnseenCards();
+}
+
+void CardAlbum::BringBackUnseenCards() {
+  if (!turning_.empty()) earnedCardsAnimationQue.push_front(std::exchange(turning_, {}));
 }
 
 bool CardAlbum::ClaimReward(const CardCollection& collection) {

@@ -27,9 +27,10 @@ class CardAlbum {
 
   // All different, fewer when there aren't so many. Whoever grants them saves the record.
   void SpawnCards(int32_t count, const std::string& source);
-  // The oldest that wasn't turned over yet. A kill brings it back until `KeepUnseenCards` is told to forget it.
+  // The oldest that wasn't turned over yet. A kill brings it back until `CardsAreSeen`.
   std::optional<Batch> GetNextEarnedCardsAnimationQueItem();
-  void KeepUnseenCards() const;  // those that are still to come
+  void CardsAreSeen();
+  void BringBackUnseenCards();  // the player has left while they were turned over
 
   // False, and nothing happens, when it isn't possible (any more).
   bool ClaimReward(const CardCollection&);
@@ -47,8 +48,10 @@ class CardAlbum {
   int32_t EarnCard(const Card&, const std::string& source);
   int32_t ConvertCardToToken(const Card&);
   void SaveCardSystemPlayerData() const;
+  void KeepUnseenCards() const;
 
   std::deque<Batch> earnedCardsAnimationQue;
+  Batch turning_;  // the one that is being turned over
 };
 
 }  // namespace tumbro

@@ -10,7 +10,10 @@ namespace tumbro {
 
 void CardReveal::StartEarnedCardsAnimation(std::function<void()> then) {
   bool running = IsEarnedCardsAnimationActive();
-  if (!running) waiting_.clear();  // of a scene that was left meanwhile
+  if (!running) {  // a scene may have been left in the middle
+    waiting_.clear();
+    The<CardAlbum>().BringBackUnseenCards();
+  }
   if (then) waiting_.push_back(std::move(then));
   if (!running) TryToShowEarnedCardsAnimationPanel();
 }
@@ -20,7 +23,7 @@ void CardReveal::TryToShowEarnedCardsAnimationPanel() {
     shown_ = UILoader::Instance().PushDialog<UIEarnedCards>("CSPrefabs/pnlEarnedCards"_template);
     if (!shown_) continue;
     return shown_->Init(std::move(*batch), [this] {
-      The<CardAlbum>().KeepUnseenCards();
+      The<CardAlbum>().CardsAreSeen();
       TryToShowEarnedCardsAnimationPanel();
     });
   }

@@ -29,6 +29,8 @@ void HonourIsSeen() {
 }
 
 void ShowPictureOfHonour() {
+  // Who has gone on to another tribe meanwhile was congratulated there, too.
+  if (!The<MapUnlock>().honourIsDue || The<World>().FindComponent<DialogTribeComplete>()) return;
   int tribeId = The<TribeManager>().LastTribeId() - 1;
   bool last = tribeId + 1 >= TribeManager::numberOfTribes;
   auto* dialog = UILoader::Instance().PushDialog<DialogTribeComplete>(last ? lastTribe : nextTribe);

@@ -10,6 +10,7 @@
 #include "hud/flow/PauseMenu.h"
 #include "persistence/IOManager.h"
 #include "persistence/PlayerNews.h"
+#include "persistence/PlayerRecords.h"
 #include "platform/files/FileSaver.h"
 #include "platform/scene/Scenes.h"
 
@@ -126,6 +127,22 @@ TEST_F(LevelFlow, TheWinningSlideWinsThoughThePlayerLeavesAtOnce) {
   EXPECT_EQ(Energy(), 3);
   EXPECT_TRUE(game.activity.needPlayPuzzleRewardAnimation);
   EXPECT_EQ(EnergyAfterKill(), 3);
+}
+
+TEST_F(LevelFlow, WhoLeavesUnderTheSmasherLeavesNothingBroken) {
+  std::string faults;
+  The<PlayerNews>().failed.Add([&](auto, const std::string& what) { faults += what; });
+  The<PlayerRecords>().gameBoosters.Find(BoosterName::CleanBoard)->unlocked = true;
+  Play();
+  std::ofstream(folder.path / "board.json") << R"({"rows": [[8,8,8,8,0,0,0,1],[0,0,0,0,12,12,12,12]]})";
+  driver.Do("load board " + (folder.path / "board.json").string());
+  Pass(.5);
+  driver.Do("tap btnBoosterSmashBlocks");
+  Pass(.1);
+  ASSERT_FALSE(game.board.FindBrick(12).Exists()) << "it is in pieces";
+  Leave();
+  EXPECT_EQ(The<Scenes>().Active(), "Home");
+  EXPECT_EQ(faults, "");
 }
 
 TEST_F(LevelFlow, TheWinningSlideWinsThoughTheWindowIsClosed) {

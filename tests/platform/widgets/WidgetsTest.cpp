@@ -26,7 +26,9 @@ TEST_F(WidgetsTest, AButtonClicksWhenReleasedOnIt) {
   Move({600, 600});
   Release({600, 600});
   EXPECT_EQ(clicks, 2);
+  Press({150, 150});
   button.interactable = false;
+  Release({150, 150});
   Tap({150, 150});
   EXPECT_EQ(clicks, 2);
   button.Click();

@@ -62,7 +62,7 @@ TEST_F(CardAlbumTest, CardsWaitUntilTheyAreSeenAlsoAfterAKill) {
   CardAlbum next;  // the next start's
   next.Init();
   EXPECT_EQ(next.GetNextEarnedCardsAnimationQueItem(), album->GetNextEarnedCardsAnimationQueItem());
-  next.KeepUnseenCards();
+  next.CardsAreSeen();
   CardAlbum last;
   last.Init();
   EXPECT_EQ(last.GetNextEarnedCardsAnimationQueItem()->size(), 1u);

@@ -166,6 +166,9 @@ TEST_F(CardWays, AllBatchesAreShownAndEveryCallerGoesOnOnce) {
   Must("call Scenes.Load(Home)");
   Must("seconds 1");
   Must("call Owner.Reveal");
+  Must("seconds 3");
+  Must("tap btnContinue");  // they were left before they could be seen
+  Must("seconds 1");
   EXPECT_EQ(Do("get Owner.answered"), "3") << "the scene that had asked is gone";
 }
 

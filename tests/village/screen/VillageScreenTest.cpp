@@ -254,10 +254,11 @@ TEST_F(VillageScreenTest, ASelectorStaysBetweenItsEnds) {
 TEST_F(VillageScreenTest, ACompleteTribeLeadsToTheMap) {
   Enter(0);
   UpgradeAll();
+  The<TribeManager>().GotoNext();
   Wait(6);
-  auto* dialog = The<World>().FindComponent<DialogTribeComplete>();
-  ASSERT_TRUE(dialog);
-  dialog->Back();
+  auto dialogs = The<World>().FindComponents<DialogTribeComplete>();
+  ASSERT_EQ(dialogs.size(), 1u) << "also for who goes on at once";
+  dialogs.front()->Back();
   Wait(.5);
   auto* map = The<World>().FindComponent<Map>();
   ASSERT_TRUE(map);
