@@ -28,6 +28,7 @@
 #include "toolkit/screens/FitScreen.h"
 #include "toolkit/screens/FriendEntry.h"
 #include "toolkit/screens/HelpPanel.h"
+#include "toolkit/screens/IconAndWords.h"
 #include "toolkit/screens/LightAnimation.h"
 #include "toolkit/screens/Logo_Changer.h"
 #include "toolkit/screens/MoreBeside.h"
@@ -58,9 +59,9 @@ void PrepareToolkit() {
                  HappyRecieveAnimation, JumpUp, StarSparkle, SteadyRotation, FadeInOut, FadeInFadeOut, DialogFadeOut,
                  OnClicked_ScaleAnimation, Button_Click_3Level, HitAnimator, HitReciever, PrefabTrailGoToMapIcon,
                  RewardHitReciever, TWEEN>();
-  templates.Know<BackgroundMusic, Copies, Countdown, FitScreen, FriendEntry, GamePlayHelp, HideMyPanel, LightAnimation,
-                 Logo_Changer, MoreBeside, MultiplierMeter, PageDots, PriceButton, Scrollviewer, TutorialHand,
-                 UISideMenu, RewardCoordinator, SoundSwitch, SoundTriggerLite, TBPan_Custom>();
+  templates.Know<BackgroundMusic, Copies, Countdown, FitScreen, FriendEntry, GamePlayHelp, HideMyPanel, IconAndWords,
+                 LightAnimation, Logo_Changer, MoreBeside, MultiplierMeter, PageDots, PriceButton, Scrollviewer,
+                 TutorialHand, UISideMenu, RewardCoordinator, SoundSwitch, SoundTriggerLite, TBPan_Custom>();
   The<Mirroring>().pictures = {"cards/arrow"_picture,        "icons/back"_picture,     "icons/hand"_picture,
                                "icons/next"_picture,         "ui/gem-counter"_picture, "ui/podium"_picture,
                                "ui/toggle-on"_picture,       "ui/toggle-off"_picture,  "village/cost"_picture,

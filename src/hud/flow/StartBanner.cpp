@@ -19,6 +19,10 @@ constexpr float aside = 1296;
 constexpr float coverLeaves = .3f;  // the one that hid the scene's beginning
 constexpr float linesLeave = 1.5f, goComes = 1.6f;
 
+bool NoTipsAreRead() {
+  return !The<World>().Find("CanvasTutorialSecondStep");
+}
+
 }  // namespace
 
 Type StartBanner::Describe() {
@@ -47,7 +51,15 @@ void StartBanner::Started() {
   The<Tweens>().FadeTo(*shade, 1, coverLeaves);
   band->place.scale = {1, 0};
   float hidden = std::max(coverLeaves - float(The<Scenes>().SinceLoaded()), 0.f);
-  The<Tweens>().Wait(*this, hidden).OnComplete([this] { Open(); });
+  The<Tweens>().Wait(*this, hidden).OnComplete([this] {
+    if (NoTipsAreRead()) return Open();
+    Run(OpenAfterTips());
+  });
+}
+
+Routine StartBanner::OpenAfterTips() {
+  co_await Until(NoTipsAreRead);
+  Open();
 }
 
 void StartBanner::Open() {
@@ -70,8 +82,9 @@ void StartBanner::Go() {
   band->SetActive(false);
   go->SetActive(true);
   Node& word = *txtGameStartThird->node;
-  word.place.scale = {1, 1};
+  word.place.scale = {.4f, .4f};
   The<Tweens>().ScaleTo(word, {1.2f, 1.2f}, .5f).Eased(ease::OutElastic);
+  The<Tweens>().ScaleTo(word, {1.6f, 1.6f}, fades).Delayed(stays).Eased(ease::InQuad);
   The<Tweens>().FadeTo(*shade, 0, fades).Delayed(stays);
   The<Tweens>()
       .FadeTo(*go, 0, fades)

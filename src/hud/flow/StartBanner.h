@@ -24,6 +24,7 @@ class StartBanner final : public Component {
   void Started() override;
 
  private:
+  Routine OpenAfterTips();
   void Open();
   void Go();
 };

@@ -14,6 +14,7 @@ namespace {
 constexpr Colour ink{.169f, .082f, .282f, 1}, cream{1, .953f, .839f, 1};
 // How far outlines reach, as shares of the size.
 constexpr float plainFace = .015f, face = .0275f, boldFace = .02f, outline = .125f, outlineDown = .07f;
+constexpr float airy = 1.12f;  // between lines of running text, if there is room
 constexpr float shoutInk = .25f, shoutCream = .175f, shoutLine = .085f;
 
 Colour Opaque(const Colour& colour) {
@@ -56,7 +57,8 @@ Align Label::AlignNow() const {
 }
 
 TextStyle Label::StyleNow() const {
-  return {size, style == Style::Plain ? spacing : spacing + .02f, lineSpacing, AlignNow(), sprites, language};
+  if (style == Style::Plain) return {size, spacing, lineSpacing * airy, AlignNow(), sprites, language};
+  return {size, spacing + .02f, lineSpacing, AlignNow(), sprites, language};
 }
 
 float Label::UnitHere() const {

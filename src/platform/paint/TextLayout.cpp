@@ -146,12 +146,17 @@ TextLayout TextLayout::Arrange(std::string_view text, const TextStyle& style, fl
   return layout;
 }
 
-TextLayout TextLayout::Fit(std::string_view text, const TextStyle& style, Vec2 room, bool wrap) {
+TextLayout TextLayout::Fit(std::string_view text, const TextStyle& wanted, Vec2 room, bool wrap) {
   constexpr float leastInOneLine = .8f, least = .4f, step = .05f;
   const float leastForPhrases = wrap ? .73f : .58f;  // before a word is broken that has no spaces around it
+  TextStyle style = wanted;
   MarkedText marked = MarkedText::Read(text, style);
   ShapedText shaped = ShapedText::Shape(marked, style);
   TextLayout layout = Place(shaped, style, wrap ? room.x : 0);
+  if (style.lineSpacing > 1 && !Fits(layout, 1, room)) {  // lines move together before letters get smaller
+    style.lineSpacing = 1;
+    layout = Place(shaped, style, wrap ? room.x : 0);
+  }
   float scale = 1;
   if (!wrap && (room.x <= 0 || Fits(layout, leastInOneLine, room))) {
     float height = layout.capTop - layout.lastBaseline;

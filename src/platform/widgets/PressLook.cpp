@@ -61,7 +61,7 @@ void PressLook::Apply(const Node& node, Look& look) {
   Vec2 foot{box.Centre().x, box.bottom};
   Vec2 scale{1 + (flattened.x - 1) * depth, 1 + (flattened.y - 1) * depth};
   look.placement.toWorld = look.placement.toWorld * Placed(foot - foot * scale, 0, scale);
-  if (lowers_) look.sink = {0, -lowered * std::max(0.f, depth) / look.unit};
+  if (lowers_) look.sink.y -= lowered * std::max(0.f, depth) / look.unit;
 }
 
 }  // namespace tumbro

@@ -22,9 +22,13 @@ namespace {
 constexpr float shift = 156;  // that the string waits above its place
 constexpr float starPanelStays = 7;
 
+bool NothingIsCelebrated() {
+  return The<Attention>().Holders() == 0;
+}
+
 // The words for combos and levels come first, and no dialog covers it.
 bool BoardIsQuiet() {
-  return The<BoardLock>().MayMove() && The<Attention>().Holders() == 0;
+  return The<BoardLock>().MayMove() && NothingIsCelebrated();
 }
 
 // A dialog would cut a move short.
@@ -192,8 +196,13 @@ void QuestRepresentor::ShowQuestBrickStarAnim(Vec2 from) {
         starSlider->Hop();
         starSlider->CloseAfter(starPanelStays);
       });
+  Run(AnnounceNewQuests());
+}
 
+Routine QuestRepresentor::AnnounceNewQuests() {
   constexpr float rises = 1.6f;
+  co_await Until(NothingIsCelebrated);  // a new level has its words at the same place
+  Tweens& tweens = The<Tweens>();
   newQuests->SetActive(true);
   newQuests->place.position.y = 0;
   tweens.FadeTo(*newQuests, 1, .15f);

@@ -36,6 +36,7 @@ class QuestRepresentor final : public Component {
   void OnFlyItemEnd(int32_t id, int32_t amount);
   void OnQuestPackSatisfied();
   Routine Celebrate();
+  Routine AnnounceNewQuests();
   void ShowQuestBrickStarAnim(Vec2 from);
 
   Vec2 rest_;  // where the string hangs

@@ -67,8 +67,8 @@ void FriendsList::Created() {
 void FriendsList::PopulateSocialLeaderBoard() {
   const SocialFBManager& friends = The<SocialFBManager>();
   bool connected = friends.IsConnected();
-  whenConnected->SetActive(connected);
-  whenNot->SetActive(!connected);
+  for (auto& part : whenConnected) part->SetActive(connected);
+  for (auto& part : whenNot) part->SetActive(!connected);
   const auto& list = friends.friendsList;
   whenAlone->SetActive(connected && list.size() == 1);
   for (auto& gone : rows->Children()) node->world.Destroy(*gone);

@@ -29,7 +29,8 @@ class FriendsList final : public Component {
   std::vector<Ref<Node>> podium;  // the first ones' places; the others come as rows
   std::string row;                // their template
   Ref<Node> rows;
-  Ref<Node> whenConnected, whenNot, whenAlone;
+  std::vector<Ref<Node>> whenConnected, whenNot;
+  Ref<Node> whenAlone;
 
   void Login_Clicked();
   void FB_Logout_Clicked();

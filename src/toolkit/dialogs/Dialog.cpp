@@ -116,7 +116,8 @@ void Dialog::Fade(float to, float seconds) {
   if (!group) return;
   if (to == 1) group->alpha = 0;
   The<Tweens>().Cancel(*this, motion);
-  The<Tweens>().To(*this, group->alpha, to, seconds).Named(motion);
+  Ease ease = to == 0 ? ease::InCubic : ease::Linear;  // whoever leaves is seen until it has moved
+  The<Tweens>().To(*this, group->alpha, to, seconds).Eased(ease).Named(motion);
 }
 
 void Dialog::ScaleAnimationIn() {

@@ -328,6 +328,7 @@ TEST_F(TimedFlow, TipsStopTheClockUntilTheyAreClosed) {
   EXPECT_FALSE(clock.Runs());
   Back();
   EXPECT_FALSE(Shows<PauseMenu>());
+  Pass(bannerSeconds);  // the banner has waited, too
   EXPECT_TRUE(clock.Runs());
 }
 

@@ -73,6 +73,17 @@ TEST_F(TextTest, ShrinksThenBreaksThenShrinksOn) {
   EXPECT_LE(tiny.size.x, natural.size.x * .6f + .1f);
 }
 
+TEST_F(TextTest, LinesMoveTogetherBeforeLettersShrink) {
+  TextLayout natural = TextLayout::Arrange("Play\nagain", style);
+  Vec2 room{natural.size.x + 1, natural.capTop - natural.lastBaseline + 1};
+  style.lineSpacing = 1.5f;
+  TextLayout close = TextLayout::Fit("Play\nagain", style, room, true);
+  EXPECT_EQ(close.shrunk, 1);
+  EXPECT_NEAR(close.lastBaseline, natural.lastBaseline, .1f);
+  TextLayout airy = TextLayout::Fit("Play\nagain", style, room * 2, true);
+  EXPECT_LT(airy.lastBaseline, natural.lastBaseline - 10);
+}
+
 TEST_F(TextTest, MarkupColoursResizesAndShowsPictures) {
   style.sprites = {"gem"};
   The<Pictures>().Add("gem", 2, 1, {~0u, ~0u});
