@@ -25,7 +25,9 @@ constexpr int hushMilliseconds = 60;    // cut off at once, it would click
 void Sounds::Init() {
   std::error_code error;
   for (auto& file : std::filesystem::directory_iterator(The<Folders>().built / "sound" / "effects", error)) {
-    if (file.path().extension() == ".ogg") clips_[file.path().stem()].path = file.path();
+    if (file.path().extension() != ".ogg") continue;
+    std::string name = file.path().stem().stem();  // BlockDrop5.2.ogg is another take of BlockDrop5
+    clips_[name].takes.emplace_back().path = file.path();
   }
   if (error) LogWarning("no sound effects: " + error.message());
   music_.SetFolder(The<Folders>().built / "sound" / "music");
@@ -67,7 +69,9 @@ Sounds::~Sounds() {
   closing_ = true;
   if (loader_.joinable()) loader_.join();
   Close();
-  for (auto& [name, clip] : clips_) Mix_FreeChunk(clip.chunk);
+  for (auto& [name, clip] : clips_) {
+    for (Take& take : clip.takes) Mix_FreeChunk(take.chunk);
+  }
   Mix_Quit();
 }
 
@@ -93,10 +97,12 @@ void Sounds::OpenAndLoad() {
                 &music_);
   device_ = Device::Open;
   for (auto& [name, clip] : clips_) {
-    if (closing_ || device_ != Device::Open) return;
-    if (clip.chunk) continue;
-    clip.chunk = Mix_LoadWAV(clip.path.c_str());
-    if (!clip.chunk) LogWarning("can't play " + clip.path.string() + ": " + Mix_GetError());
+    for (Take& take : clip.takes) {
+      if (closing_ || device_ != Device::Open) return;
+      if (take.chunk) continue;
+      take.chunk = Mix_LoadWAV(take.path.c_str());
+      if (!take.chunk) LogWarning("can't play " + take.path.string() + ": " + Mix_GetError());
+    }
   }
 }
 
@@ -128,6 +134,7 @@ void Sounds::Start(Waiting effect) {
   if (since < shortestRepeat) return;
   clip.lastStart = now_;
   effect.loudness = float(std::clamp(since / pileUp, .5, 1.));
+  effect.take = &clip.takes[clip.next++ % clip.takes.size()];
   if (onStart) onStart(effect.name);
   if (Sound(effect)) return;
   loading_.push_back(effect);
@@ -136,7 +143,7 @@ void Sounds::Start(Waiting effect) {
 
 bool Sounds::Sound(const Waiting& effect) {
   if (device_ == Device::Missing) return true;
-  Mix_Chunk* chunk = effect.clip->chunk;
+  Mix_Chunk* chunk = effect.take->chunk;
   if (device_ == Device::Opening || !chunk) return false;
   int channel = Mix_PlayChannel(-1, chunk, effect.loop ? -1 : 0);
   if (channel < 0) return true;  // thirty at once: nobody misses this one

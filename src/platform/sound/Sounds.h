@@ -1,6 +1,7 @@
 // Effects and music. A device without a sound card plays in silence: everything else stays the same.
 #pragma once
 #include <atomic>
+#include <deque>
 #include <filesystem>
 #include <functional>
 #include <map>
@@ -45,9 +46,13 @@ class Sounds {
   std::function<void(std::string_view clip)> onStart;  // each effect that begins, heard or not: for tests
 
  private:
-  struct Clip {
+  struct Take {
     std::filesystem::path path;
     std::atomic<Mix_Chunk*> chunk = nullptr;
+  };
+  struct Clip {
+    std::deque<Take> takes;  // played in turn, so that what is heard all the time doesn't tire
+    size_t next = 0;
     double lastStart = -1;
   };
   struct Waiting {
@@ -56,6 +61,7 @@ class Sounds {
     float seconds;  // until it begins
     bool loop;
     float loudness = 1;
+    Take* take = nullptr;  // chosen when it begins
   };
   enum class Device { Opening, Open, Missing };
 

@@ -19,7 +19,7 @@ class SoundsTest : public testing::Test {
   void SetUp() override {
     SDL_setenv("SDL_AUDIODRIVER", "dummy", 0);
     fs::path clip = fs::path(__FILE__).parent_path() / "low.ogg";
-    for (auto name : {"effects/PopupOpen", "effects/Combo1"}) {
+    for (auto name : {"effects/PopupOpen", "effects/Combo1", "effects/Combo1.2"}) {
       fs::path copy = folder_.path / "sound" / (std::string(name) + ".ogg");
       fs::create_directories(copy.parent_path());
       fs::copy_file(clip, copy, fs::copy_options::overwrite_existing);
@@ -68,6 +68,19 @@ TEST_F(SoundsTest, TheSameClipStartsOnceInAMoment) {
   sounds.Update(.05f, .05f);
   sounds.Play("Combo1");
   EXPECT_EQ(started_, (std::vector<std::string>{"Combo1", "PopupOpen", "Combo1"}));
+}
+
+TEST_F(SoundsTest, TakesOfAClipAreHeardInTurn) {
+  Sounds& sounds = The<Sounds>();
+  WaitForDevice();
+  for (int time = 0; time < 3; ++time) {
+    sounds.Play("Combo1", 0, true);
+    ASSERT_TRUE(Until([&] { return Mix_Playing(-1) == time + 1; }));
+    sounds.Update(1, 1);
+  }
+  EXPECT_NE(Mix_GetChunk(0), Mix_GetChunk(1));
+  EXPECT_EQ(Mix_GetChunk(0), Mix_GetChunk(2));
+  EXPECT_EQ(started_, std::vector<std::string>(3, "Combo1"));
 }
 
 TEST_F(SoundsTest, AnUnknownClipIsOnlyALineInTheLog) {
