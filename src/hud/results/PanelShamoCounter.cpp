@@ -16,6 +16,7 @@
 #include "platform/input/Touchable.h"
 #include "platform/motion/Tweens.h"
 #include "platform/network/Connection.h"
+#include "platform/paint/Groups.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/dialogs/ActivityGuide.h"
 #include "toolkit/dialogs/BoardLock.h"
@@ -218,8 +219,10 @@ void PanelShamoCounter::MoveIconToMapButton() {
   sliderMiniGame->StopMiniGameAnimation();
   The<SoundTrigger>().PlayRewardScaleUp();
   shamoIcon->SetEnabled(false);
-  backgroundPanel->SetActive(false);
-  node->Get<Touchable>()->SetEnabled(false);  // the results answer while it flies
+  auto& group = *backgroundPanel->Get<FadeGroup>();
+  group.touchable = group.blocksTouches = false;  // the results answer while it flies
+  node->Get<Touchable>()->SetEnabled(false);
+  The<Tweens>().FadeTo(*backgroundPanel, 0, .2f).OnComplete([this] { backgroundPanel->SetActive(false); });
   if (whenLeaving) whenLeaving();
   The<Templates>().Make("hud/FlyingShamo"_template, *node, [this](Node& flying) {
     auto* mover = flying.Get<ShamoIconMover>();

@@ -22,13 +22,14 @@ namespace {
 constexpr float shift = 156;  // that the string waits above its place
 constexpr float starPanelStays = 7;
 
-bool NothingIsCelebrated() {
+// Two words at the same place can't be read.
+bool NobodyShouts() {
   return The<Attention>().Holders() == 0;
 }
 
 // The words for combos and levels come first, and no dialog covers it.
 bool BoardIsQuiet() {
-  return The<BoardLock>().MayMove() && NothingIsCelebrated();
+  return The<BoardLock>().MayMove() && NobodyShouts();
 }
 
 // A dialog would cut a move short.
@@ -72,8 +73,9 @@ void QuestRepresentor::Initialize() {
 Routine QuestRepresentor::Introduce() {
   QuestFTUEManager& teacher = The<QuestFTUEManager>();
   bool first = teacher.MyState() == QuestFTUEManager::State::Start;
+  auto mayTeach = [this] { return !announces_ && NobodyMoves(); };
   if (first) co_await Seconds(1.6);  // the words for new quests rise, and their star flies
-  if (first) co_await Until(NobodyMoves);
+  if (first) co_await Until(mayTeach);
   teacher.OnShowPanelStart([panel = Ref(*this)] {
     if (panel && panel->tags->Tag(0)) panel->ShowPanel();  // they may be done already
   });
@@ -196,18 +198,25 @@ void QuestRepresentor::ShowQuestBrickStarAnim(Vec2 from) {
         starSlider->Hop();
         starSlider->CloseAfter(starPanelStays);
       });
-  Run(AnnounceNewQuests());
+  Run(Announce());
 }
 
-Routine QuestRepresentor::AnnounceNewQuests() {
+Routine QuestRepresentor::Announce() {
   constexpr float rises = 1.6f;
-  co_await Until(NothingIsCelebrated);  // a new level has its words at the same place
+  announces_ = true;
+  co_await Seconds(.3);  // the same row may bring a combo or a level
+  co_await Until(NobodyShouts);
+  The<Attention>().Hold(*newQuests);
   Tweens& tweens = The<Tweens>();
   newQuests->SetActive(true);
   newQuests->place.position.y = 0;
   tweens.FadeTo(*newQuests, 1, .15f);
   tweens.MoveTo(*newQuests, {0, 200}, rises).Eased(ease::OutQuad);
-  tweens.FadeTo(*newQuests, 0, .4f).Delayed(rises - .4f).OnComplete([this] { newQuests->SetActive(false); });
+  tweens.FadeTo(*newQuests, 0, .4f).Delayed(rises - .4f);
+  co_await Seconds(rises);
+  newQuests->SetActive(false);
+  The<Attention>().Release(*newQuests);
+  announces_ = false;
 }
 
 }  // namespace tumbro

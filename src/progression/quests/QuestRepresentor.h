@@ -36,12 +36,13 @@ class QuestRepresentor final : public Component {
   void OnFlyItemEnd(int32_t id, int32_t amount);
   void OnQuestPackSatisfied();
   Routine Celebrate();
-  Routine AnnounceNewQuests();
+  Routine Announce();
   void ShowQuestBrickStarAnim(Vec2 from);
 
   Vec2 rest_;  // where the string hangs
   int InFlyItem = 0;
   bool questPackSatisfied = false;
+  bool announces_ = false;  // the words for new quests are due or on their way
 };
 
 }  // namespace tumbro

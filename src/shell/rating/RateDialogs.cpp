@@ -48,7 +48,7 @@ void RateAppFirstDialog::Back() {
 }
 
 void RateAppFirstDialog::Choose(int heart) {
-  constexpr float apart = .06f, hop = 26, stays = .5f;
+  constexpr float apart = .06f, hop = 26, stays = .5f, covered = .2f;
   if (heartCount > 0 || IsHiding()) return;
   heartCount = heart + 1;
   for (int i = 0; i < heartCount; ++i) {
@@ -57,8 +57,8 @@ void RateAppFirstDialog::Choose(int heart) {
   }
   After(stays, [this] {
     ReportRating("CLICK", heartCount, Result::NONE, CloseType::FIRST_INTERFACE);
-    HideAndCleanUp();
     The<RateDialogManager>().OnSeenDialog(heartCount);
+    After(covered, [this] { HideAndCleanUp(); });  // the game stays dark between them
   });
 }
 

@@ -1,20 +1,22 @@
 #pragma once
+#include <vector>
+
 #include "platform/base/Describe.h"
 #include "platform/paint/Label.h"
 #include "platform/scene/Component.h"
 
 namespace tumbro {
 
-// On a button with an icon and words beside it: they stay close together and stand in the middle as one, however short
-// the words are. The words' box says how long they may become.
+// On a button: its icon keeps close to its words, and both together stand in the middle, however long the words are.
 class IconAndWords final : public Component {
  public:
   static Type Describe();
 
-  Ref<Label> words;
+  Ref<Node> icon;
+  std::vector<Ref<Label>> words;  // one below the other, or one in place of the other
+  float gap = 22;
 
-  void BecameEnabled() override;
-  void Inherit(Look&) override;
+  void LateUpdate() override;
 };
 
 }  // namespace tumbro
