@@ -91,8 +91,8 @@ void MeasureStart(const Options& options, char* self) {
   if (fork() == 0) {
     dup2(result[1], STDOUT_FILENO);
     std::string size = std::to_string(options.width) + 'x' + std::to_string(options.height);
-    execl("/proc/self/exe", self, "--first-picture", "--scene", options.scene.c_str(), "--size", size.c_str(), "--data",
-          options.data.c_str(), nullptr);
+    execl("/proc/self/exe", self, "--first-picture", "--scene", GameOptions().scene.c_str(), "--size", size.c_str(),
+          "--data", options.data.c_str(), nullptr);
     _exit(1);
   }
   close(result[1]);

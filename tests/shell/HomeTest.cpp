@@ -245,9 +245,13 @@ TEST(FlickSpeedTest, TheLastFramesDecide) {
   };
   for (const Case& each : {Case{{}, 0}, Case{{10, 10, 10}, 0}, Case{{10, 11, 14}, 1}, Case{{14, 11, 10}, -1},
                            Case{{10, 20, 15}, 0}, Case{{0, 500, 500, 500, 500, 500, 500}, 0}}) {
-    FlickSpeed flick;
-    for (size_t i = 0; i + 1 < each.places.size(); ++i) flick.Record(each.places[i]);
-    EXPECT_EQ(flick.Verdict(each.places.empty() ? 0 : each.places.back(), 1080), each.verdict);
+    for (int shownTimes : {1, 2}) {  // in a sixtieth of a second
+      FlickSpeed flick;
+      for (size_t i = 0; i + 1 < each.places.size(); ++i) {
+        for (int k = 0; k < shownTimes; ++k) flick.Record(each.places[i], 1 / float(shownTimes));
+      }
+      EXPECT_EQ(flick.Verdict(each.places.empty() ? 0 : each.places.back(), 1080), each.verdict);
+    }
   }
 }
 

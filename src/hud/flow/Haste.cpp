@@ -3,6 +3,7 @@
 #include "platform/base/Services.h"
 #include "platform/input/Pointers.h"
 #include "platform/scene/World.h"
+#include "toolkit/dialogs/BoardLock.h"
 
 namespace tumbro {
 
@@ -20,6 +21,7 @@ void Haste::End() {
 void Haste::Update() {
   constexpr float factor = 5;
   Clock& clock = node->world.clock;
+  if (The<BoardLock>().Holders(BoardLock::Touches) > 0) return;  // meant for a dialog
   if (clock.time >= begin_ && The<Pointers>().Tapped()) clock.scale = factor;
 }
 

@@ -1,4 +1,5 @@
-// A player who has seen a game end before need not wait: from the last move to the results, a tap makes time fly.
+// Whoever is in a hurry need not wait: before the first move, and from the last one to the results, a tap makes time
+// fly.
 #pragma once
 #include "platform/base/Describe.h"
 #include "platform/scene/Component.h"

@@ -3,6 +3,9 @@
 #include "engine/outside/CanvasManager.h"
 #include "hud/flow/BeginGame.h"
 #include <algorithm>
+
+#include "engine/outside/CanvasManager.h"
+#include "hud/flow/Haste.h"
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
@@ -16,7 +19,7 @@ namespace tumbro {
 namespace {
 
 constexpr float aside = 1296;
-constexpr float coverLeaves = .3f;  // the one that hid the scene's beginning
+constexpr float coverLeaves = .2f;  // the one that hid the scene's beginning
 constexpr float linesLeave = 1.5f, goComes = 1.6f;
 
 bool NoTipsAreRead() {
@@ -64,6 +67,7 @@ Routine StartBanner::OpenAfterTips() {
 
 void StartBanner::Open() {
   constexpr float opens = .2f, closes = .15f;
+  Haste::Allow();
   auto slideIn = [](Node& line, float delay) {
     The<Tweens>().MoveTo(line, {0, line.place.position.y}, .5f).Delayed(delay).Eased(ease::OutBack);
   };
@@ -90,6 +94,7 @@ void StartBanner::Go() {
       .FadeTo(*go, 0, fades)
       .Delayed(stays)
       .OnStart([this] {
+        Haste::End();
         The<BoardLock>().Release(*this);
         BeginGame();
       })

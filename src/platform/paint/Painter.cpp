@@ -30,6 +30,11 @@ uint64_t OrderOf(const Look& look) {
   return ranked(look.canvas) << 48 | ranked(look.layer) << 32 | depth;
 }
 
+// Nobody sees a quarter of a pixel, and what breathes or drifts need not be painted anew in every frame.
+float ToQuarter(float pixels) {
+  return std::rint(pixels * 4) / 4;
+}
+
 // Where points of a picture, in art pixels, go: along one side of a box.
 struct Stretch {
   float size;               // of the picture
@@ -225,7 +230,7 @@ void Painter::Add(const Look& look, const Matrix& toWorld, const Corner* corners
     Colour shown = corner.colour * tint;
     float share = premultiplied_ ? shown.a : 1;
     corners_[first + i] = {
-        {at.x, at.y},
+        {ToQuarter(at.x), ToQuarter(at.y)},
         {Byte(shown.r * share), Byte(shown.g * share), Byte(shown.b * share), Byte(shown.a * (1 - glow))},
         {corner.u, corner.v}};
   }

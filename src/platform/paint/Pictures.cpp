@@ -283,6 +283,12 @@ void Pictures::TakeDecoded() {
   });
 }
 
+void Pictures::TakeAllDecoded() {
+  std::erase_if(decoding_, [&](Decoding& next) {
+    return (!next.decoded || next.decoded.IsReady()) && Take(next, std::numeric_limits<int>::max());
+  });
+}
+
 void Pictures::FinishLoading() {
   for (auto& decoding : decoding_) Take(decoding, std::numeric_limits<int>::max());
   decoding_.clear();

@@ -36,6 +36,7 @@ class Pictures {
   void LoadInBackground(const std::string& group);
   float Progress() const;  // of everything asked for in the background: 0 to 1
   void FinishLoading();    // waits for all of it
+  void TakeAllDecoded();   // what is ready, at once: a frame may take longer, but waiting ends sooner
   void DropGroup(const std::string& group);
 
   // A picture made or fetched at run time. A new one takes an older one's place.

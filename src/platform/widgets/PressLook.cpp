@@ -39,9 +39,9 @@ void PressLook::Rest(Node& node) {
 }
 
 void PressLook::Turn(Node& node, bool pressed) {
-  double now = node.world.clock.realTime;
-  from_ = Depth(now);
-  since_ = now;
+  const Clock& clock = node.world.clock;
+  from_ = Depth(clock.realTime);
+  since_ = clock.realTime - clock.realDelta;  // the finger came while the last frame was seen
   pressed_ = pressed;
   moving_ = true;
 }

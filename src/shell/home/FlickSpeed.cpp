@@ -4,8 +4,12 @@
 
 namespace tumbro {
 
-void FlickSpeed::Record(float x) {
+void FlickSpeed::Record(float x, float frames) {
   constexpr size_t most = 5;
+  if (!wholeFrames_.Begins(frames) && !places_.empty()) {
+    places_.back() = x;
+    return;
+  }
   if (places_.size() == most) places_.pop_front();
   places_.push_back(x);
 }

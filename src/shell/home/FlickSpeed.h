@@ -2,16 +2,19 @@
 #pragma once
 #include <deque>
 
+#include "platform/motion/Frames.h"
+
 namespace tumbro {
 
 class FlickSpeed {
  public:
   void Begin() { places_.clear(); }
-  void Record(float x);                   // pixels, once a frame
-  int Verdict(float x, int screenWidth);  // 1 to the right, -1 to the left, 0 neither
+  void Record(float x, float frames = 1);  // pixels; the frames since the last time
+  int Verdict(float x, int screenWidth);   // 1 to the right, -1 to the left, 0 neither
 
  private:
-  std::deque<float> places_;
+  std::deque<float> places_;  // at the end of each whole frame
+  WholeFrames wholeFrames_;
 };
 
 }  // namespace tumbro

@@ -156,16 +156,17 @@ void ThemeSwitcher::Paused(bool paused) {
 }
 
 void ThemeSwitcher::Update() {
-  constexpr float followed = .6f, near = .009f;  // of the way that is left, each frame
+  constexpr float followed = .6f, near = .009f;  // of the way that is left, each sixtieth of a second
   if (dragged_ && UILoader::Instance().HasDialogShowing()) {
     dragged_ = false;
     The<Pointers>().LetGo(*this);
     BackToPreviousPosition();
   }
   if (dragged_) {
-    flick_.Record(mouseX_);  // also while the finger rests
+    float frames = FramesIn(node->world.clock.realDelta);
+    flick_.Record(mouseX_, frames);  // also while the finger rests
     float way = wanted_ - strip_;
-    strip_ += std::abs(way) < near ? way : way * followed;
+    strip_ += std::abs(way) < near ? way : way * ShareGone(followed, frames);
   }
   Place();
   CrossFade(node->world.clock.realDelta);

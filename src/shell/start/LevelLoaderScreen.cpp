@@ -12,6 +12,7 @@
 #include "platform/base/Services.h"
 #include "platform/files/Preferences.h"
 #include "platform/network/Http.h"
+#include "platform/paint/Pictures.h"
 #include "platform/scene/Scenes.h"
 #include "platform/sound/Sounds.h"
 #include "platform/widgets/Button.h"
@@ -81,7 +82,9 @@ Type LevelLoaderScreen::Describe() {
 }
 
 void LevelLoaderScreen::Started() {
+  The<Pictures>().LoadInBackground("common");  // every scene needs them
   loadingHome = true;
+  firstStart_ = node->world.clock.frame <= firstFrames;
   performGeneralInitializations();
   ObeyStoredOrders();
 }
@@ -133,6 +136,7 @@ bool LevelLoaderScreen::continueLoading() const {
 }
 
 void LevelLoaderScreen::Update() {
+  if (firstStart_) The<Pictures>().TakeAllDecoded();
   if (!loadingHome || node->world.clock.frame <= firstFrames || !continueLoading()) return;
   loadingHome = false;
   if (cover) cover->StayUntilNextScene();

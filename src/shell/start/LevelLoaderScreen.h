@@ -25,6 +25,7 @@ class LevelLoaderScreen final : public Component {
   void ObeyStoredOrders();
   bool continueLoading() const;
 
+  bool firstStart_ = false;  // of the application: all wait for the pictures
   bool loadingHome = false;  // the next scene is due, once nothing on the screen wants an answer first
 };
 

@@ -12,7 +12,7 @@ class SceneCover final : public Component {
  public:
   static Type Describe();
 
-  float seconds = .3f;
+  float seconds = .2f;
   Ref<Node> logo;
 
   void StayUntilNextScene();

@@ -3,6 +3,7 @@
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
 #include "platform/files/Texts.h"
+#include "platform/motion/Frames.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Label.h"
 #include "platform/scene/Templates.h"
@@ -11,8 +12,12 @@
 namespace tumbro {
 namespace {
 
-constexpr float counted = .02f;  // seconds that each frame of waiting counts for
-constexpr float line = 20;       // from one message to the next
+constexpr float line = 20;  // from one message to the next
+
+// Seconds of waiting that the last frame counts for.
+float Counted() {
+  return .02f * FramesIn(The<World>().clock.realDelta);
+}
 
 }  // namespace
 
@@ -46,11 +51,11 @@ void UIDialogGameMessage::DisplayMessage(std::string_view textKey, Vec2 position
 }
 
 Routine UIDialogGameMessage::Live(Ref<Node> message, float duration) {
-  for (float elapsed = 0; elapsed < duration; elapsed += counted) co_await NextFrame();
+  for (float elapsed = 0; elapsed < duration; elapsed += Counted()) co_await NextFrame();
   if (!message) co_return;
   The<Tweens>().FadeTo(*message, 0, .3f).InRealTime();
   Run(Lift(message, message->place.position + Vec2{0, line}, .3f));
-  for (float elapsed = 0; elapsed < .75f; elapsed += counted) co_await NextFrame();
+  for (float elapsed = 0; elapsed < .75f; elapsed += Counted()) co_await NextFrame();
   std::erase(msgList, message);
   if (message) node->world.Destroy(*message);
 }
@@ -58,7 +63,7 @@ Routine UIDialogGameMessage::Live(Ref<Node> message, float duration) {
 // Of two for the same message the later one wins: it writes last in every frame.
 Routine UIDialogGameMessage::Lift(Ref<Node> message, Vec2 to, float seconds) {
   Vec2 from = message->place.position;
-  for (float elapsed = 0; elapsed < seconds; elapsed += counted) {
+  for (float elapsed = 0; elapsed < seconds; elapsed += Counted()) {
     message->place.position = Mix(from, to, elapsed / seconds);
     co_await NextFrame();
     if (!message) co_return;

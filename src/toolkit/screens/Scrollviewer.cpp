@@ -8,6 +8,7 @@
 #include "platform/input/Pointers.h"
 #include "platform/paint/Camera.h"
 #include "platform/paint/Screen.h"
+#include "platform/scene/World.h"
 
 namespace tumbro {
 namespace {
@@ -86,6 +87,7 @@ Vec2 Scrollviewer::TouchInWorld(const Pointer& touch) const {
 void Scrollviewer::Update() {
   if (!activeAxis.x && !activeAxis.y) return;
   if (fitsCamera_) FindCameraSize();
+  frames_ = FramesIn(node->world.clock.realDelta);
   const Pointer* touch = The<Pointers>().First();
   if (touch && touch->phase == Pointer::Phase::Began) return OnDragStart();
   if (dragStart && (!touch || !touch->Down())) {
@@ -107,6 +109,7 @@ void Scrollviewer::OnDragStart() {
   dragging = false;
   velocityOnRelease = {};
   velocities.clear();
+  wholeFrames_ = {};
   requiredCheckSoftArea = true;
 }
 
@@ -115,11 +118,15 @@ void Scrollviewer::Drag(const Pointer& touch) {
   Vec2 way = (startPointMouseInword - TouchInWorld(touch)) * active;
   if (std::abs(way.x) > thresholdForStart || std::abs(way.y) > thresholdForStart) dragging = true;
   Vec2 target = startPointOfCamera + way;
-  if (velocities.size() == howManyFramesMustConsiderForVelocity) velocities.pop_front();
-  velocities.push_back(target - preDes);
+  if (wholeFrames_.Begins(frames_)) {
+    if (velocities.size() == howManyFramesMustConsiderForVelocity) velocities.pop_front();
+    velocities.push_back({});
+  }
+  Vec2& velocity = velocities.back();
+  velocity = Mix(velocity, (target - preDes) / frames_, frames_ / wholeFrames_.Gathered());
   preDes = target;
   Vec2 now = node->WorldPosition();
-  if (dragging) MoveCamera(Mix(now, target, MouseFollowUpSpeed));
+  if (dragging) MoveCamera(Mix(now, target, ShareGone(MouseFollowUpSpeed, frames_)));
 }
 
 bool Scrollviewer::MoveCamera(Vec2 to) {
@@ -148,8 +155,10 @@ Vec2 Scrollviewer::ReleaseVelocity() const {
 
 bool Scrollviewer::Coast() {
   if (velocityOnRelease.Length() < still) return false;
-  if (MoveCamera(node->WorldPosition() + velocityOnRelease)) {
-    velocityOnRelease = velocityOnRelease * MaintainMovement;
+  float left = std::pow(MaintainMovement, frames_);
+  Vec2 way = velocityOnRelease * ((1 - left) / (1 - MaintainMovement));
+  if (MoveCamera(node->WorldPosition() + way)) {
+    velocityOnRelease = velocityOnRelease * left;
     return true;
   }
   velocityOnRelease = {};
@@ -165,7 +174,7 @@ void Scrollviewer::Return() {
   } else if ((target - now).Length() <= still) {
     MoveCamera(target);
   } else {
-    MoveCamera(Mix(now, target, SpeedOfGettingBackToSoftArea / 2));
+    MoveCamera(Mix(now, target, ShareGone(SpeedOfGettingBackToSoftArea / 2, frames_)));
   }
 }
 

@@ -1,9 +1,10 @@
 // Drags a camera over a scene with one finger. The view never leaves the hard area; let go, it coasts on and eases back
-// into the soft area. Speeds are per frame.
+// into the soft area. Speeds are per frame of a sixtieth of a second.
 #pragma once
 #include <deque>
 
 #include "platform/base/Describe.h"
+#include "platform/motion/Frames.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Node.h"
 
@@ -59,7 +60,9 @@ class Scrollviewer : public Component {
   bool dragging = false;
   Vec2 startPointMouseInword;
   Vec2 startPointOfCamera;
-  std::deque<Vec2> velocities;
+  std::deque<Vec2> velocities;  // of the last whole frames
+  WholeFrames wholeFrames_;
+  float frames_ = 1;  // that have passed since the last step
   Vec2 preDes;
   Vec2 velocityOnRelease;
   bool requiredCheckSoftArea = false;

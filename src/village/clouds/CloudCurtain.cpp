@@ -7,6 +7,7 @@
 
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
+#include "platform/input/Touchable.h"
 #include "platform/motion/Ease.h"
 #include "platform/scene/World.h"
 #include "toolkit/sound/SoundTrigger.h"
@@ -95,6 +96,7 @@ void CloudCurtain::Put() {
   alpha = 1;
   if (state_ == cloudState::close) alpha = Share(passed_ - (closing - sheetCloses), sheetCloses);
   if (state_ == cloudState::open) alpha = 1 - Share(passed_ - smiling, sheetOpens);
+  node->Get<Touchable>()->SetEnabled(state_ != cloudState::open || alpha > 0);  // what is seen answers
 }
 
 }  // namespace tumbro

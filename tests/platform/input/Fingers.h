@@ -18,6 +18,7 @@ class Fingers : public testing::Test {
   Pointers& pointers = The<Pointers>();
   Node& scene = world.Scene();
   Node* canvas = nullptr;
+  int framesPerSecond = 60;
 
   Fingers() {
     world.fault = [](const std::string& text) { ADD_FAILURE() << text; };
@@ -29,7 +30,7 @@ class Fingers : public testing::Test {
   ~Fingers() override { world.Clear(); }
 
   void Frame(int count = 1) {
-    while (count-- > 0) world.Frame(1 / 60.f);
+    while (count-- > 0) world.Frame(1 / float(framesPerSecond));
   }
   void Press(Vec2 at, int finger = 0) { pointers.Down(finger, at), Frame(); }
   void Move(Vec2 to, int finger = 0) { pointers.Move(finger, to), Frame(); }

@@ -237,6 +237,18 @@ TEST_F(AnimationsTest, ADraggedCameraStaysInsideAndComesBack) {
   Release({100, 900});
   Frame(60);
   EXPECT_NEAR(x(), 2.6f, .01f);
+
+  // A flick goes as far at any frame rate.
+  for (int rate : {30, 60, 90, 120, 240}) {
+    framesPerSecond = rate;
+    viewer.node->SetWorldPosition({});
+    Slide({500, 900}, {400, 900}, rate / 6);
+    float before = x();
+    Release({400, 900});
+    Frame(rate);
+    EXPECT_NEAR(before, .85f, .08f) << rate << " frames a second";
+    EXPECT_NEAR(x() - before, .69f, .015f) << rate << " frames a second";
+  }
 }
 
 TEST_F(AnimationsTest, APannedCameraStaysInItsAreaAndComesBackToTheSoftOne) {
