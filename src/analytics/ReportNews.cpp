@@ -7,6 +7,7 @@
 #include "analytics/GameAnalytics.h"
 #include "analytics/GameLog.h"
 #include "engine/GameNews.h"
+#include "engine/levels/LevelFlow.h"
 #include "engine/outside/PuzzleActivityMainGame.h"
 #include "engine/state/GameData.h"
 #include "persistence/FinancialHelper.h"

@@ -4,7 +4,6 @@
 #include <cstdint>
 #include <string_view>
 
-#include "engine/levels/LevelFlow.h"
 #include "platform/base/Event.h"
 #include "platform/base/Geometry.h"
 
@@ -12,7 +11,10 @@ namespace tumbro {
 
 class MoveSuggester;
 enum class BoosterName : int32_t;
-struct PresentObject;
+enum class GameModeEnum : int32_t;
+struct Brick;
+struct LevelUp;
+struct Reward;
 
 struct GameEnd {
   enum class Reason { Restart, Exit, GameOver } reason;
@@ -47,8 +49,8 @@ struct GameNews {
   Event<int> shamoEarned;
   Event<int32_t> gemsCleared, presentCleared;  // their brick
   Event<BoosterName> boosterUsed;
-  Event<BoosterName, int, int32_t> boosterBought;              // how many, and for how many gems
-  Event<const PresentObject&, std::string_view> presentTaken;  // from the "panel" or the "popup"
+  Event<BoosterName, int, int32_t> boosterBought;       // how many, and for how many gems
+  Event<const Reward&, std::string_view> presentTaken;  // from the "panel" or the "popup"
   Event<> shamanPowerReady, shamanPowerUsed;
 
   // What the screen shows of it now. The rules are ahead

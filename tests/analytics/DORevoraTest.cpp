@@ -1,6 +1,7 @@
 #include "analytics/HeardReports.h"
 #include "engine/GameNews.h"
 #include "engine/boosters/BoosterManager.h"
+#include "engine/rules/Board.h"
 #include "engine/rules/RevivalObject.h"
 #include "persistence/FinancialHelper.h"
 #include "persistence/Player.h"

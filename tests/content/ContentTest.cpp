@@ -134,8 +134,9 @@ TEST(Tables, AMistakeStopsTheStartAndTellsItsPlace) {
 
 // A language that lacks a text can't be chosen any more.
 TEST_F(Content, AllLanguagesAreComplete) {
-  constexpr size_t languages = 13;
-  EXPECT_EQ(The<Texts>().Languages().size(), languages) << "a text stands only in content/texts/English.txt";
+  auto files = std::filesystem::directory_iterator(The<Folders>().content / "texts");
+  EXPECT_EQ(The<Texts>().Languages().size(), std::distance(begin(files), end(files)))
+      << "a text stands only in content/texts/English.txt";
 }
 
 // An effect that doesn't loop comes to an end.

@@ -11,7 +11,6 @@
 #include "platform/base/Services.h"
 #include "platform/scene/World.h"
 #include "toolkit/dialogs/UILoader.h"
-#include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {
 namespace {

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/GameNews.h"
+#include "engine/levels/LevelFlow.h"
 #include "engine/outside/PresentUtility.h"
 #include "engine/outside/PuzzleActivityMainGame.h"
 #include "engine/rules/Moves.h"

@@ -4,6 +4,7 @@
 
 #include "engine/GameNews.h"
 #include "engine/levels/ContentTables.h"
+#include "engine/levels/LevelFlow.h"
 #include "engine/outside/TutorialGameScene.h"
 #include "engine/state/GameData.h"
 #include "engine/turn/AnimManager.h"

@@ -1,6 +1,7 @@
 #include "engine/turn/Main.h"
 
 #include "engine/GameNews.h"
+#include "engine/levels/LevelFlow.h"
 #include "engine/outside/ActivityModePopupManager.h"
 #include "engine/outside/BoardEffects.h"
 #include "engine/outside/CanvasManager.h"

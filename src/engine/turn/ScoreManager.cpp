@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/GameNews.h"
+#include "engine/levels/LevelFlow.h"
 #include "engine/outside/PresentUtility.h"
 #include "engine/outside/TutorialGameScene.h"
 #include "engine/rules/Score.h"

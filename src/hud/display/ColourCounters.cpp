@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/GameNews.h"
+#include "engine/levels/LevelFlow.h"
 #include "engine/state/GameData.h"
 #include "platform/base/Services.h"
 #include "platform/files/Numbers.h"

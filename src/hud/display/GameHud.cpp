@@ -1,6 +1,5 @@
 #include "hud/display/GameHud.h"
 
-#include "engine/levels/LevelFlow.h"
 #include "engine/state/GameData.h"
 #include "engine/turn/LevelManager.h"
 #include "engine/turn/ScoreManager.h"

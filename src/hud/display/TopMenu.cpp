@@ -1,6 +1,7 @@
 #include "hud/display/TopMenu.h"
 
 #include "engine/GameNews.h"
+#include "engine/levels/LevelFlow.h"
 #include "engine/rules/Score.h"
 #include "engine/state/GameData.h"
 #include "engine/turn/ScoreManager.h"

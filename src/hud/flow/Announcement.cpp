@@ -4,7 +4,6 @@
 #include <string_view>
 
 #include "engine/rules/Constants.h"
-#include "platform/base/Named.h"
 #include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Image.h"

@@ -1,6 +1,5 @@
 #include "hud/flow/StartBanner.h"
 
-#include "engine/outside/CanvasManager.h"
 #include "hud/flow/BeginGame.h"
 #include <algorithm>
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "hud/results/DialogCongratulations.h"
-#include "hud/results/PanelGameOver.h"
+#include "persistence/PlayerNews.h"
 #include "platform/base/Services.h"
 #include "platform/files/Texts.h"
 #include "platform/input/Pointers.h"
@@ -11,7 +11,6 @@
 #include "toolkit/animations/BaseAnimation.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
-#include "toolkit/services/SingletonManager.h"
 #include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {
@@ -109,7 +108,7 @@ void DialogChestBox::OnCompleteGoDown() {
 }
 
 void DialogChestBox::GoOn() {
-  if (auto* results = SingletonManager::Get<PanelGameOver>()) results->WriteGems();
+  The<PlayerNews>().stocksChanged.Raise();
   if (gifts.empty()) return Close();
   speedUp = false;
   SmallJump();

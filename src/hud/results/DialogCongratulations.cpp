@@ -2,7 +2,6 @@
 
 #include "analytics/GameLog.h"
 #include "hud/display/shaman/Shaman.h"
-#include "persistence/PlayerNews.h"
 #include "persistence/Rewards.h"
 #include "persistence/records/GameBoosters.h"
 #include "persistence/records/RewardKind.h"
@@ -91,9 +90,7 @@ void DialogCongratulations::init(const Gift& gift) {
 }
 
 void DialogCongratulations::HidePanel() {
-  if (isHiding) return;
-  The<PlayerNews>().stocksChanged.Raise();
-  HideAndCleanUp();
+  if (!isHiding) HideAndCleanUp();
 }
 
 }  // namespace tumbro

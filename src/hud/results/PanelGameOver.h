@@ -35,7 +35,6 @@ class PanelGameOver final : public Component {
 
   // `highscore` is the best score before this game; `message` begins with the title.
   void init(int32_t score, int32_t highscore, const std::string& message);
-  void WriteGems();
 
   void GameOverFullRestart_Clicked();
   void ClickHomeButton();
@@ -56,6 +55,7 @@ class PanelGameOver final : public Component {
   void WriteMessage(const std::string& message, int32_t best);
   void PayExperience(int32_t score);
   static void PayVillageBonus();
+  void WriteGems();
   void WakeShaman();
   void ShowBalloon();
   void ShowOffers();

@@ -14,7 +14,6 @@
 #include "platform/scene/Templates.h"
 #include "platform/scene/World.h"
 #include "progression/gifts/RisingReward.h"
-#include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {
 namespace {

@@ -9,6 +9,8 @@
 namespace tumbro {
 namespace {
 
+#pragma GCC diagnostic warning "-Wmissing-field-initializers"  // a row leaves nothing out
+
 constexpr BoosterKind kinds[] = {{.name = BoosterName::BlowingBrick,
                                   .word = "Charger",
                                   .tag = "charger",

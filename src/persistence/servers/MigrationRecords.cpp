@@ -4,7 +4,6 @@
 #include "persistence/servers/AnalyticsIds.h"
 #include "persistence/servers/DeviceIDManager.h"
 #include "persistence/servers/MigrationManager.h"
-#include "platform/base/Log.h"
 #include "platform/files/Texts.h"
 
 namespace tumbro {

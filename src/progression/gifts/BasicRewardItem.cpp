@@ -3,7 +3,6 @@
 #include "persistence/PlayerNews.h"
 #include "persistence/records/RewardKind.h"
 #include "platform/base/Log.h"
-#include "platform/base/Named.h"
 #include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/motion/Whim.h"

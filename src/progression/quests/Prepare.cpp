@@ -1,6 +1,7 @@
 #include "progression/quests/Prepare.h"
 
 #include "engine/GameNews.h"
+#include "engine/levels/LevelFlow.h"
 #include "platform/base/Services.h"
 #include "platform/scene/Templates.h"
 #include "progression/quests/QuestFTUEManager.h"

@@ -42,7 +42,7 @@ int32_t Quest::Increase(QuestType event, std::string_view value, int32_t amount)
 }
 
 bool Quest::IsPlayable() const {
-  bool known = type >= QuestType::Color && type <= QuestType::Void;
+  bool known = size_t(type) < Names(static_cast<QuestType*>(nullptr)).size();
   bool length = type != QuestType::Length || IsDigit(expectedValue, '1', '4');
   bool colour = type != QuestType::Color || expectedValue.empty() || IsDigit(expectedValue, '0', '4');
   return known && length && colour && thresholdTemp > 0 && count >= 0 && count <= thresholdTemp;

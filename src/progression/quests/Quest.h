@@ -11,7 +11,7 @@
 
 namespace tumbro {
 
-// What a quest counts, and which value such an event has.
+// What a quest counts, and which value such an event has. Games keep it by its number: new ones come last.
 enum class QuestType : int32_t {
   Color,   // bricks. Their colour, "0" to "4"
   Length,  // bricks. Their length, "1" to "4"

@@ -13,7 +13,6 @@
 #include "progression/season/BattlePassManager.h"
 #include "toolkit/dialogs/Attention.h"
 #include "toolkit/dialogs/BoardLock.h"
-#include "toolkit/services/SingletonManager.h"
 #include "toolkit/sound/SoundTrigger.h"
 
 namespace tumbro {

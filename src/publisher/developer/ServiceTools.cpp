@@ -5,7 +5,6 @@
 #include "analytics/DORevora.h"
 #include "analytics/GameLog.h"
 #include "analytics/TGASample.h"
-#include "persistence/Player.h"
 #include "persistence/servers/DeploymentSettings.h"
 #include "persistence/servers/TrelmGM.h"
 #include "persistence/time/TimeHelper.h"

@@ -5,7 +5,6 @@
 #include "bundles/Bundles.h"
 #include "bundles/FileDownloader.h"
 #include "bundles/TrelmABSystem.h"
-#include "platform/base/Named.h"
 #include "platform/paint/Canvas.h"
 #include "platform/paint/Image.h"
 #include "platform/paint/Label.h"

@@ -1,7 +1,6 @@
 #include "village/map/MapButton.h"
 
 #include "analytics/GameLog.h"
-#include "engine/state/GameData.h"
 #include "engine/turn/LevelManager.h"
 #include "persistence/Player.h"
 #include "persistence/ShamoManager.h"

@@ -3,7 +3,6 @@
 #include <string>
 #include <utility>
 
-#include "platform/base/Named.h"
 #include "platform/base/Services.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "platform/base/Named.h"
 #include "platform/base/Services.h"
 #include "platform/paint/Image.h"
 #include "platform/paint/Pictures.h"

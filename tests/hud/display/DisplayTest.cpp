@@ -1,4 +1,5 @@
 #include "engine/GameNews.h"
+#include "engine/levels/LevelFlow.h"
 #include "engine/turn/AnimManager.h"
 #include "engine/turn/GameEngine.h"
 #include "engine/turn/GameEngineTimeBased.h"

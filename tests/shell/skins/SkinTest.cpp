@@ -1,6 +1,6 @@
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
-#include "persistence/records/GameBoosters.h"
+#include "persistence/records/BoosterKinds.h"
 #include "platform/files/Texts.h"
 #include "platform/paint/Pictures.h"
 #include "shell/ShellTest.h"
@@ -24,7 +24,8 @@ TEST_F(SkinTest, EverythingASkinNamesExists) {
       names.push_back(skin.GetEyeSprite(false, colour));
       names.push_back(skin.GetBoosterSpriteCleanColor(colour));
     }
-    for (BoosterName booster : {BoosterName::CleanBoard, BoosterName::BlowingBrick, BoosterName::CleanColor}) {
+    for (const BoosterKind& kind : BoosterKinds::All()) {
+      BoosterName booster = kind.name;
       for (int look = 0; look < 4; ++look) names.push_back(skin.GetBoosterIcon(booster, SkinBoosterIconType(look)));
       EXPECT_TRUE(The<Templates>().Has(skin.GetBoosterPrefab(booster)));
       for (auto& text : {skin.GetBoosterName(booster), skin.GetBoosterDesc(booster), skin.GetBoosterTip(booster)}) {
