@@ -82,8 +82,7 @@ TEST_F(PicturesHome, EachPictureOpensTheNextOne) {
   EXPECT_EQ(The<Scenes>().Active(), "Home");
   home.SelectPrevious();
   home.SelectPrevious();
-  AwaitArt();
-  home.PlayPuzzleGame();
+  home.PlayPuzzleGame();  // it may still load
   Pass(1);
   EXPECT_EQ(The<Scenes>().Active(), "PuzzleGame");
   EXPECT_EQ(game.activity.currentPuzzleArtId, 1);

@@ -1,7 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "Game.h"
+#include "engine/outside/LateResults.h"
 #include "engine/outside/RunningSeason.h"
+#include "engine/state/EndedGame.h"
+#include "hud/results/DialogChestBox.h"
 #include "hud/results/XPRankCircle.h"
 #include "persistence/IOManager.h"
 #include "persistence/PlayerRecords.h"
@@ -149,6 +152,17 @@ TEST_F(HomeTest, TheWelcomeGiftIsGivenOnce) {
   ComeHome();
   EXPECT_FALSE(The<World>().Find("WelcomeGift"));
   EXPECT_EQ(player.gems, 60);
+}
+
+TEST_F(HomeTest, ARankWonInAGameThatWasKilledOpensItsChestHere) {
+  The<LateResults>().Pay({.mode = GameModeEnum::TimeBased, .level = 4, .score = 100});
+  EXPECT_EQ(player.shamanRank, 2);
+  ComeHome();
+  driver.Do("seconds 2");
+  EXPECT_TRUE(The<World>().FindComponent<DialogChestBox>());
+  ComeHome();
+  driver.Do("seconds 2");
+  EXPECT_FALSE(The<World>().FindComponent<DialogChestBox>());
 }
 
 TEST_F(HomeTest, AMaskIsPaidOnce) {

@@ -141,13 +141,19 @@ void PuzzleActivityHome::ShowChosen() {
   txtLevel->SetText(Texts::Format("btn_ActivityLevel", entry.NextLevel()));
 }
 
+// Whoever taps before the picture has loaded needn't tap again.
+bool PuzzleActivityHome::ChosenIsReady() {
+  if (selected_ < 0 || !PuzzleLevelEntryList[selected_]->LevelIsUnlocked()) return false;
+  PuzzleLevelEntryList[selected_]->LoadNow();
+  return PuzzleLevelEntryList[selected_]->LevelLoaded();
+}
+
 void PuzzleActivityHome::PlayLevel() {
-  if (The<CurrentPuzzle>().art && PuzzleLevelEntryList[selected_]->LevelIsUnlocked())
-    The<PictureLevels>().PlayActivityMode();
+  if (ChosenIsReady()) The<PictureLevels>().PlayActivityMode();
 }
 
 void PuzzleActivityHome::PlayPuzzleGame() {
-  if (!The<CurrentPuzzle>().art || !PuzzleLevelEntryList[selected_]->LevelIsUnlocked()) return;
+  if (!ChosenIsReady()) return;
   GameData& game = The<GameData>();
   game.next.currentSceneCommand = SceneCommand{SceneCommandEnum::LoadPuzzleGame};
   game.next.currentChallengeData.reset();

@@ -36,6 +36,7 @@ class PuzzleActivityHome final : public Component {
   void Place(bool gliding);
   void ShowChosen();
   void LetPieceFly();
+  bool ChosenIsReady();  // and unlocked
 
   std::vector<Ref<PuzzleLevelEntry>> PuzzleLevelEntryList;
   int selected_ = -1;

@@ -38,6 +38,10 @@ void PuzzleLevelEntry::Init(int32_t stage, bool immediately) {
   if (immediately) Load();
 }
 
+void PuzzleLevelEntry::LoadNow() {
+  if (!LevelLoaded() && IsAvailable()) Load();
+}
+
 void PuzzleLevelEntry::Load() {
   for (File file : {ArtObject, Levels, Normal, Grayscale}) {
     Take(file, The<AssetBundleManager>().LoadAsset(StageAsset(puzzleId_, names[file])));

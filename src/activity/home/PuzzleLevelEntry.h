@@ -30,6 +30,7 @@ class PuzzleLevelEntry final : public Component {
   std::function<void(PuzzleLevelEntry&)> OnLevelLoaded;
 
   void Init(int32_t stage, bool immediately);
+  void LoadNow();  // if it hasn't and its bundle has come
   void StartRewardAnimation();
   // So many places to the right of the chosen picture.
   void Present(int place);

@@ -5,6 +5,7 @@
 #include "engine/outside/PuzzleActivityMainGame.h"
 #include "engine/scene/MonsterMood.h"
 #include "engine/state/GameData.h"
+#include "engine/state/GameStake.h"
 #include "engine/turn/AnimManager.h"
 #include "engine/turn/Main.h"
 #include "engine/turn/ScoreManager.h"
@@ -110,8 +111,9 @@ void PauseMenu::btnExitClicked() {
   const auto& challenge = The<GameData>().next.currentChallengeData;
   bool isSent = challenge && !challenge->createChallengeOnGameEnd;
   std::string exit = Texts::Get(isSent ? "btn_ExitGame" : "btn_PauseExit");
-  Ask(exit, Texts::Get(isSent ? "txt_ExitChallengeSure" : "txt_PauseExitSure"), exit,
-      IfOpen(&PauseMenu::ExitToMenuSingle_Confirmed));
+  std::string sure = Texts::Get(isSent ? "txt_ExitChallengeSure" : "txt_PauseExitSure");
+  if (The<GameStake>().LevelRuns()) sure += "\n\n" + Texts::Get("txt_EnergyInfo");
+  Ask(exit, sure, exit, IfOpen(&PauseMenu::ExitToMenuSingle_Confirmed));
 }
 
 // A game that isn't kept ends with it.

@@ -3,7 +3,7 @@
 
 namespace tumbro {
 
-// Nothing is shown: home has the new rank.
+// Home shows the rank, and opens the chest of a new one.
 class LateResultsAtStart final : public LateResults {
  public:
   void Pay(const EndedGame&) override;

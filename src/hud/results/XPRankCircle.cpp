@@ -2,12 +2,11 @@
 
 #include <algorithm>
 
-#include "hud/results/DialogChestBox.h"
 #include "hud/results/DialogXPRank.h"
 #include "hud/results/PanelShamoCounter.h"
+#include "hud/results/RankChest.h"
 #include "hud/results/RankUtility.h"
 #include "persistence/ShamoManager.h"
-#include "persistence/records/GameBoosters.h"
 #include "platform/base/Services.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
@@ -15,11 +14,6 @@
 #include "toolkit/dialogs/UIPrefabs.h"
 
 namespace tumbro {
-namespace {
-
-constexpr int32_t winterRank = 15;
-
-}  // namespace
 
 Type XPRankCircle::Describe() {
   using C = XPRankCircle;
@@ -73,10 +67,8 @@ void XPRankCircle::OpenShamoCounter(float pause) {
 }
 
 void XPRankCircle::OpenChest() {
-  auto* chest = UILoader::Instance().PushDialog<DialogChestBox>(UIPrefabs::panelChestBox);
+  Dialog* chest = The<RankChest>().Open();
   if (!chest) return OpenShamoCounter();
-  std::string title = gifts.empty() ? "" : Texts::Format("txt_NewRankGift", gifts.front().unlockRank);
-  chest->init(std::exchange(gifts, {}), title);
   chest->AddOnHideCompleteAction([circle = Ref(this)] {
     if (circle) circle->OpenShamoCounter();
   });
@@ -84,17 +76,6 @@ void XPRankCircle::OpenChest() {
 
 void XPRankCircle::ShowRankInformation() {
   UILoader::Instance().PushDialog(UIPrefabs::panelRankInfo);
-}
-
-void XPRankCircle::ShowRankUpAnd(const Gift& gift) {
-  gifts.push_back(gift);
-  if (gift.unlockRank == winterRank) AnnounceWinter(winterRank);
-}
-
-void XPRankCircle::AnnounceWinter(int32_t rank) {
-  constexpr auto winter = Congratulation::Winter;
-  if (std::ranges::count(gifts, winter, &Gift::congratulationType)) return;
-  gifts.push_back({.unlockRank = rank, .congratulationType = winter});
 }
 
 }  // namespace tumbro

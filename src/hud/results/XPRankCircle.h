@@ -2,10 +2,8 @@
 // a new rank to the shamo counter.
 #pragma once
 #include <cstdint>
-#include <deque>
 #include <functional>
 
-#include "hud/results/Congratulation.h"
 #include "platform/paint/Image.h"
 #include "platform/paint/Label.h"
 #include "platform/widgets/Button.h"
@@ -21,7 +19,6 @@ class XPRankCircle final : public Component {
   Ref<Label> txtXpEarned;
   Ref<Button> mapButton;
 
-  std::deque<Gift> gifts;                // of a new rank
   std::function<void()> whenAllIsShown;  // the last dialog has gone
 
   void InitiateHome(int32_t fromXpValue, int32_t toXPValue, int32_t rank, bool animate);
@@ -29,9 +26,6 @@ class XPRankCircle final : public Component {
 
   void ShowRankAnim(int32_t oldRank, int32_t oldXP, int32_t newRank, int32_t newXP, int32_t increment);
   void ShowRankInformation();
-
-  void ShowRankUpAnd(const Gift&);
-  void AnnounceWinter(int32_t rank);  // once
 
  private:
   void GoOn(bool newRank);

@@ -160,10 +160,11 @@ Driver::Json Driver::Sleep(Words& words) {
   return Json::object();
 }
 
-void Driver::TapAt(Vec2 screen) {
-  The<Pointers>().Down(finger, screen);
+void Driver::TapAt(const std::vector<Vec2>& places) {
+  Pointers& pointers = The<Pointers>();
+  for (size_t i = 0; i < places.size(); ++i) pointers.Down(finger + int(i), places[i]);
   Run(2);
-  The<Pointers>().Up(finger, screen);
+  for (size_t i = 0; i < places.size(); ++i) pointers.Up(finger + int(i), places[i]);
   Run(2);
 }
 
@@ -174,7 +175,9 @@ Driver::Json Driver::Tap(Words& words) {
   if (numbers >> x >> y) {
     auto* hit = Pointers::At({x, y});
     std::string name = hit ? hit->node->name : "";
-    TapAt({x, y});
+    std::vector<Vec2> places{{x, y}};
+    while (numbers >> x >> y) places.push_back({x, y});  // with several fingers at once
+    TapAt(places);
     return {{"hit", name}};
   }
   Node& node = FindShown(target);
@@ -189,7 +192,7 @@ Driver::Json Driver::Tap(Words& words) {
     throw std::runtime_error('"' + target + "\" lies under \"" + hit->node->name + '"');
   }
   if (!Pointers::Answers(*hit)) throw std::runtime_error('"' + target + "\" is switched off");
-  TapAt(at);
+  TapAt({at});
   return Json::object();
 }
 

@@ -64,7 +64,7 @@ class Driver {
   Json Shoot(Words&);
 
   void Run(int frames);
-  void TapAt(Vec2 screen);
+  void TapAt(const std::vector<Vec2>& places);
 
   Application application_;
   std::unique_ptr<Window> window_;  // only once a picture is wanted

@@ -9,6 +9,7 @@
 #include "engine/state/GameData.h"
 #include "hud/display/shaman/Shaman.h"
 #include "hud/results/ModesManager.h"
+#include "hud/results/RankChest.h"
 #include "hud/results/XPRankCircle.h"
 #include "persistence/AllOrNothing.h"
 #include "persistence/FinancialHelper.h"
@@ -27,12 +28,6 @@ namespace tumbro {
 namespace {
 
 constexpr int32_t shamansRank = 4;
-
-// Tells the circle on the screen, if there is one.
-template <class F>
-void Announce(F&& tell) {
-  if (auto* circle = SingletonManager::Get<XPRankCircle>()) tell(*circle);
-}
 
 int32_t HowManyGemsToGive() {
   constexpr std::array<int32_t, 5> gifts{10, 15, 20, 25, 30};
@@ -68,9 +63,9 @@ int32_t RankRules::SaveCurrentXP(GameModeEnum mode, int32_t gameLevel, int32_t s
     if (auto* winter = SingletonManager::Get<ButtonWinter_EndGame>()) winter->CheckLockActivation();
     DecideUnlockAbility(player.shamanRank);
   }
-  Announce([&](XPRankCircle& circle) {
-    circle.ShowRankAnim(oldRank, oldXP, player.shamanRank, player.currentXP, xpIncrement);
-  });
+  if (auto* circle = SingletonManager::Get<XPRankCircle>()) {
+    circle->ShowRankAnim(oldRank, oldXP, player.shamanRank, player.currentXP, xpIncrement);
+  }
   return risen ? 0 : player.currentXP;
 }
 
@@ -80,10 +75,10 @@ void RankRules::DecideUnlockAbility(int32_t rank) {
   auto* booster = FirstOf(kinds, [rank](const BoosterKind& kind) { return kind.rank == rank; });
   if (booster) {
     The<BoosterManager>().UnlockBooster(booster->name);
-    Announce([&](XPRankCircle& circle) { circle.ShowRankUpAnd({{booster->reward, 1}, rank}); });
+    The<RankChest>().Add({{booster->reward, 1}, rank});
   } else if (rank == shamansRank) {
     The<CharacterManager>().UnlockCharacter();
-    Announce([&](XPRankCircle& circle) { circle.ShowRankUpAnd({{}, rank, Congratulation::Shaman}); });
+    The<RankChest>().Add({{}, rank, Congratulation::Shaman});
   } else {
     GiveMaskOrGems(rank);
   }
@@ -93,11 +88,11 @@ void RankRules::DecideUnlockAbility(int32_t rank) {
 void RankRules::GiveMaskOrGems(int32_t rank) {
   bool wantsMask = rank == 5 || The<Random>().Range(0, 2) == 1;
   if (wantsMask && !The<GameData>().IsWinter() && The<ShamanRanking>().UnlockNextShamanMask()) {
-    return Announce([&](XPRankCircle& circle) { circle.ShowRankUpAnd({{RewardKind::Mask}, rank}); });
+    return The<RankChest>().Add({{RewardKind::Mask}, rank});
   }
   Reward gift{RewardKind::Gem, HowManyGemsToGive(), GemEarnedSources::RankUpReward};
   Grant({gift});
-  Announce([&](XPRankCircle& circle) { circle.ShowRankUpAnd({gift, rank}); });
+  The<RankChest>().Add({gift, rank});
 }
 
 void RankRules::OpenWinter(int32_t rank) {
@@ -107,7 +102,7 @@ void RankRules::OpenWinter(int32_t rank) {
   int32_t version = player.winterVersionUnlocked_BackwardCompatibility;
   if (rank < firstRank || player.winterThemePresentedToPlayer || player.winterThemeUsed || version != behindRank)
     return;
-  Announce([rank](XPRankCircle& circle) { circle.AnnounceWinter(rank); });
+  The<RankChest>().AnnounceWinter(rank);
   player.winterThemePresentedToPlayer = true;
   SavePlayer(CloudCopy::Soon);
 }

@@ -6,6 +6,7 @@
 #include "engine/levels/LevelTable.h"
 #include "engine/outside/CanvasManager.h"
 #include "hud/results/ModesManager.h"
+#include "hud/results/RankChest.h"
 #include "hud/results/SharedPicture.h"
 #include "hud/results/XPRankCircle.h"
 #include "persistence/FinancialHelper.h"
@@ -64,9 +65,10 @@ void ShowChest() {
   constexpr int32_t winterRank = 15, gems = 10;
   auto* circle = SingletonManager::Get<XPRankCircle>();
   if (!circle) return ShowDeveloperRemark("There is no rank here");
-  for (const BoosterKind& booster : BoosterKinds::All()) circle->ShowRankUpAnd({{booster.reward, 1}, booster.rank});
-  circle->ShowRankUpAnd({{}, 4, Congratulation::Shaman});
-  circle->ShowRankUpAnd({{RewardKind::Gem, gems}, winterRank});
+  RankChest& chest = The<RankChest>();
+  for (const BoosterKind& booster : BoosterKinds::All()) chest.Add({{booster.reward, 1}, booster.rank});
+  chest.Add({{}, 4, Congratulation::Shaman});
+  chest.Add({{RewardKind::Gem, gems}, winterRank});
   circle->ShowRankAnim(winterRank - 1, 1, winterRank, 1, 1);
 }
 

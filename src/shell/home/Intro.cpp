@@ -8,6 +8,7 @@
 #include "engine/state/GameData.h"
 #include "hud/flow/UpSellDecisionMaker.h"
 #include "hud/results/ModesManager.h"
+#include "hud/results/RankChest.h"
 #include "hud/results/XPRankCircle.h"
 #include "persistence/FileNames.h"
 #include "persistence/IOManager.h"
@@ -109,6 +110,7 @@ void Intro::Started() {
     themes->OnThemeSwitched.Add(*this, [this](HomeTheme, HomeTheme) { ShowTheme(); });
   }
   Welcome();
+  OpenRankChest();
   The<TimeManager_>().newVisit.Add(*this, [this] { ShowOffers(); });
 }
 
@@ -119,6 +121,13 @@ void Intro::Welcome() {
     return After(untilHomeIsSeen, [] { DialogInTurn::Open<WelcomeGift>("shell/WelcomeGift"_template, slot); });
   }
   ShowOffers();
+}
+
+// A game that was cut short may have brought a new rank.
+void Intro::OpenRankChest() {
+  constexpr float untilOtherPanelsAreOpen = 1;
+  if (The<RankChest>().IsEmpty()) return;
+  UILoader::Instance().WhenFree(untilOtherPanelsAreOpen, [] { The<RankChest>().Open(); });
 }
 
 void Intro::ShowOffers() {

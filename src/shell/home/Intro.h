@@ -35,6 +35,7 @@ class Intro final : public Component {
 
  private:
   void Welcome();
+  void OpenRankChest();
   void ShowOffers();
   void ShowRank();
   void ShowTheme();

@@ -1,5 +1,7 @@
 #include "village/menus/ButtonShowOverallTribeInfo.h"
 
+#include <algorithm>
+
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
 #include "platform/paint/Image.h"
@@ -53,6 +55,8 @@ void ButtonShowOverallTribeInfo::Count() {
   node->Get<Image>()->sprite = ready > 0 ? "ui/button-green"_picture : "ui/button-wood"_picture;
   label->line = Tone(ready > 0 ? 0x1F5410 : 0x5A2A10);
   arrowUpgrade->SetActive(ready > 0 && node->Get<Button>()->interactable);
+  bool grows = !tribe || std::ranges::any_of(tribe->GetElements(), &TribeElements::HasNextLevel);
+  label->key = grows ? "txt_Build" : "txt_Info";
 }
 
 }  // namespace tumbro

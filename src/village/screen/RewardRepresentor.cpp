@@ -34,8 +34,9 @@ void RewardRepresentor::Created() {
 void RewardRepresentor::ShowRewardInGame(TribeElements& element, const std::vector<Reward>& rewards, bool fromMiddle) {
   constexpr Vec2 above{0, 2};
   Vec2 from = fromMiddle ? node->WorldPosition() : element.node->WorldPosition() + above;
+  int boosters = 0;
   for (const Reward& reward : rewards) {
-    BoosterOf(reward.kind) ? ShowBooster(from, reward) : ShowGems(from, reward.amount);
+    BoosterOf(reward.kind) ? ShowBooster(from, reward, boosters++) : ShowGems(from, reward.amount);
   }
 }
 
@@ -48,13 +49,15 @@ void RewardRepresentor::ShowGems(Vec2 from, int32_t gems) {
   creator.ShowAnimation(gems);
 }
 
-void RewardRepresentor::ShowBooster(Vec2 from, const Reward& booster) {
-  constexpr float seconds = 1.8f, rise = 150;
+void RewardRepresentor::ShowBooster(Vec2 from, const Reward& booster, int before) {
+  constexpr float seconds = 1.8f, rise = 150, apart = 210;
   Node& shown = The<Templates>().Make("village/BoosterReward"_template, *node, [&](Node& made) {
     made.Child("icon")->Get<Image>()->sprite = PictureOf(booster.kind);
     made.Child("amount")->Get<Label>()->text = "+" + std::to_string(booster.amount);
   });
   shown.SetWorldPosition(from);
+  float& x = shown.place.position.x;
+  x += (x < 0 ? apart : -apart) * float(before);  // towards the middle, where there is room
   The<Tweens>().MoveBy(shown, {0, rise}, seconds).Eased(ease::OutCubic);
   The<Tweens>().FadeTo(shown, 0, .4f).Delayed(seconds - .4f).OnComplete([&shown] { shown.world.Destroy(shown); });
   The<SoundTrigger>().PlayTribeGem_Received();

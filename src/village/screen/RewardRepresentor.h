@@ -20,7 +20,7 @@ class RewardRepresentor final : public Component {
  private:
   void ShowRewardInGame(TribeElements&, const std::vector<Reward>&, bool fromMiddle);
   void ShowGems(Vec2 from, int32_t gems);
-  void ShowBooster(Vec2 from, const Reward&);
+  void ShowBooster(Vec2 from, const Reward&, int before);  // beside those that came before it
   void ShowRewardPopup(const Reward&);
 };
 

@@ -127,6 +127,9 @@ TEST_F(MenusTest, TheListsButtonCountsWhatIsReady) {
   Wait(.5);
   button.ShowInfo();
   EXPECT_TRUE(Shown<TribeAllElmentsPanel>());
+  EXPECT_EQ(button.label->ShownText(), "Build");
+  UpgradeAll();
+  EXPECT_EQ(button.label->ShownText(), "Info");
 }
 
 TEST_F(MenusTest, TheGuideShowsTheArrowOfItsPresentStep) {
