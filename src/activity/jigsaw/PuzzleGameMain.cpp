@@ -13,6 +13,7 @@
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Templates.h"
 #include "progression/gifts/BasicRewardItem.h"
+#include "toolkit/animations/FlyingIcon.h"
 #include "toolkit/dialogs/BackButtonAction.h"
 #include "toolkit/sound/SoundTrigger.h"
 
@@ -123,11 +124,7 @@ void PuzzleGameMain::PlayGetPuzzleRewardAnimation(const Reward& reward) {
   The<Tweens>().ScaleTo(icon, {1, 1}, grows).Eased(ease::OutBounce).OnComplete([this, &icon] {
     The<SoundTrigger>().PlayGemsEarned();
     Vec2 purse = PuzzleRewardEndPos->icon->node->WorldPosition();
-    The<Tweens>().ScaleTo(icon, {.3f, .3f}, flies).Delayed(rests);
-    The<Tweens>().MoveToWorld(icon, purse, flies).Delayed(rests).OnComplete([this, &icon] {
-      PuzzleRewardEndPos->Receive();
-      icon.world.Destroy(icon);
-    });
+    Fly(icon, {purse, flies, ease::Linear, rests, .3f}, [this] { PuzzleRewardEndPos->Receive(); });
   });
 }
 

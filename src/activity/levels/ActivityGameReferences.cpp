@@ -11,7 +11,7 @@
 #include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Templates.h"
-#include "progression/quests/FlyingIcon.h"
+#include "toolkit/animations/FlyingIcon.h"
 #include "toolkit/services/SingletonManager.h"
 
 namespace tumbro {
@@ -63,14 +63,9 @@ void ActivityGameReferences::LetGoalsTakePlace() {
     icon.place.position = {between * (float(i) - float(icons.size() - 1) / 2), 0};
     icon.place.scale = {};
     tweens.ScaleTo(icon, {large, large}, grows).Delayed(later).Eased(ease::OutBack);
-    tweens.ScaleTo(icon, {1, 1}, flies).Delayed(leaves + later).Eased(ease::InQuad);
-    tweens.MoveToWorld(icon, display.WorldPosition(), flies)
-        .Delayed(leaves + later)
-        .Eased(ease::InQuad)
-        .OnComplete([&icon, &display] {
-          icon.SetActive(false);
-          The<Tweens>().PunchScale(display, {.2f, .2f}, .3f);
-        });
+    Fly(icon, {display.WorldPosition(), flies, ease::InQuad, leaves + later, 1}, [&display] {
+      The<Tweens>().PunchScale(display, {.2f, .2f}, .3f);
+    });
   }
   tweens.Wait(stage, 2).OnComplete([&stage] { stage.world.Destroy(stage); });
 }

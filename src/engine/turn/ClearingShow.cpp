@@ -19,6 +19,7 @@
 #include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Templates.h"
+#include "toolkit/animations/FlyingIcon.h"
 #include "toolkit/services/SkinManager.h"
 #include "toolkit/sound/SoundTrigger.h"
 #include "toolkit/sound/iOSHapticFeedback.h"
@@ -102,13 +103,7 @@ void SendTrail(const Node& brick) {
     node.place.position = brick.WorldPosition();
     node.place.z = depth;
   });
-  The<Tweens>()
-      .MoveToWorld(trail, mapIcon->WorldPosition(), seconds)
-      .Delayed(pause)
-      .Eased(ease::InOutQuad)
-      .OnComplete([trail = Ref<Node>(trail)] {
-        if (trail) trail->world.Destroy(*trail);
-      });
+  Fly(trail, {mapIcon->WorldPosition(), seconds, ease::InOutQuad, pause});
 }
 
 void RemoveABrick(const BoardEvent& event) {

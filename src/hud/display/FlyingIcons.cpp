@@ -10,6 +10,7 @@
 #include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/motion/Whim.h"
+#include "toolkit/animations/FlyingIcon.h"
 #include "toolkit/services/SingletonManager.h"
 #include "toolkit/services/SkinManager.h"
 #include "toolkit/sound/SoundTrigger.h"
@@ -86,12 +87,9 @@ void ComboTimeIcon::Started() {
 }
 
 void BonusGemIcon::Started() {
-  constexpr float seconds = 1.5f;
   node->place.scale = SizeInCounter();
   Vec2 counter = PlaceOf("GemsIconInGame", node->WorldPosition());
-  The<Tweens>().MoveToWorld(*node, counter, seconds).Eased(ease::InSine).OnComplete([this] {
-    node->world.Destroy(*node);
-  });
+  Fly(*node, {counter, 1.5f, ease::InSine});
 }
 
 void AnimatedGem::Started() {

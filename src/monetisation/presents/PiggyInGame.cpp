@@ -7,6 +7,7 @@
 #include "platform/motion/Whim.h"
 #include "platform/paint/Mirroring.h"
 #include "platform/scene/Templates.h"
+#include "toolkit/animations/FlyingIcon.h"
 #include "toolkit/services/SingletonManager.h"
 #include "toolkit/sound/SoundTrigger.h"
 
@@ -30,10 +31,7 @@ void SendGem(Vec2 from, Vec2 to, std::function<void()> arrived) {
   tweens.ShakeRotation(gem, 30, 3).Delayed(1);
   tweens.ScaleTo(gem, small, 2).Delayed(2).Eased(ease::InCubic);
   float late = whim.Range(0.f, .5f);
-  tweens.MoveToWorld(gem, to, 2 - late).Delayed(2 + late).Eased(ease::InSine).OnComplete([&gem, arrived] {
-    if (arrived) arrived();
-    gem.world.Destroy(gem);
-  });
+  Fly(gem, {to, 2 - late, ease::InSine, 2 + late}, std::move(arrived));
 }
 
 }  // namespace
@@ -101,10 +99,7 @@ void BonusGemPiggy::Started() {
   auto* piggy = node->world.FindComponent<PiggyInGame>();
   Vec2 to = piggy ? piggy->node->WorldPosition() : node->WorldPosition();
   node->place.scale = small;
-  The<Tweens>().MoveToWorld(*node, to, seconds).Eased(ease::InSine).OnComplete([this] {
-    The<PiggyBank>().OnChange.Raise();
-    node->world.Destroy(*node);
-  });
+  Fly(*node, {to, seconds, ease::InSine}, [] { The<PiggyBank>().OnChange.Raise(); });
 }
 
 }  // namespace tumbro

@@ -12,7 +12,7 @@
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/motion/Whim.h"
-#include "platform/paint/Image.h"
+#include "toolkit/animations/FlyingIcon.h"
 #include "toolkit/animations/RewardHitReciever.h"
 #include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/dialogs/UILoader.h"
@@ -90,26 +90,16 @@ void GemFilm::Say(std::string_view key) {
 
 // They have been paid. The counter follows as they land.
 void GemFilm::LetGemsFly() {
-  constexpr float mostDelay = .3f, seconds = 1, large = .9f, small = .6f;
   constexpr double counted = 1.15;
-  Node& flight = UILoader::Instance().node->Add("gems");
-  Vec2 from = flight.ToWorld().Inverse() * source->WorldPosition();
+  Vec2 from = source->WorldPosition();
   RewardHitReciever* counter = RewardHitReciever::Of(RewardKind::Gem);
-  Vec2 to = counter ? flight.ToWorld().Inverse() * counter->GetDestinationPos() : from;
-  Tweens& tweens = The<Tweens>();
+  Vec2 to = counter ? counter->GetDestinationPos() : from;
   Whim& whim = The<Whim>();
   for (int32_t i = 0; i < gems; ++i) {
-    Node& gem = flight.Add("gem");
-    gem.Add<Image>().sprite = "icons/gem"_picture;
-    gem.place.position = from + Vec2{whim.Range(-80.f, 80.f), whim.Range(-40.f, 40.f)};
-    gem.place.scale = {large, large};
-    float delay = whim.Range(0.f, mostDelay);
-    tweens.MoveTo(gem, to, seconds).Delayed(delay).Eased(ease::InSine);
-    tweens.ScaleTo(gem, {small, small}, seconds).Delayed(delay).Eased(ease::InSine).OnComplete([&gem] {
-      gem.world.Destroy(gem);
-    });
+    Node& gem = AddIcon(*UILoader::Instance().node, "icons/gem"_picture, from, .9f);
+    gem.place.position += {whim.Range(-80.f, 80.f), whim.Range(-40.f, 40.f)};
+    Fly(gem, {to, 1, ease::InSine, whim.Range(0.f, .3f), .6f});
   }
-  The<Tweens>().Wait(flight, mostDelay + seconds).OnComplete([&flight] { flight.world.Destroy(flight); });
   UILoader::Instance().After(counted, [] {
     The<PlayerNews>().gemsLanding.Raise(gems, 0);
     The<PlayerNews>().stocksChanged.Raise();

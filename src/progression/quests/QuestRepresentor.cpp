@@ -7,10 +7,10 @@
 #include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Templates.h"
-#include "progression/quests/FlyingIcon.h"
 #include "progression/quests/QuestFTUEManager.h"
 #include "progression/quests/Quests.h"
 #include "progression/season/BattlePassManager.h"
+#include "toolkit/animations/FlyingIcon.h"
 #include "toolkit/dialogs/Attention.h"
 #include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/sound/SoundTrigger.h"
@@ -190,13 +190,10 @@ void QuestRepresentor::ShowQuestBrickStarAnim(Vec2 from) {
   starSlider->Open();
   Tweens& tweens = The<Tweens>();
   tweens.ScaleTo(flying, {1.8f, 1.8f}, seconds / 2).Eased(ease::OutQuad).BackAndForth(2);
-  tweens.MoveToWorld(flying, starSlider->star->WorldPosition(), seconds)
-      .Eased(ease::InQuad)
-      .OnComplete([this, &flying] {
-        flying.world.Destroy(flying);
-        starSlider->Hop();
-        starSlider->CloseAfter(starPanelStays);
-      });
+  Fly(flying, {starSlider->star->WorldPosition(), seconds, ease::InQuad}, [this] {
+    starSlider->Hop();
+    starSlider->CloseAfter(starPanelStays);
+  });
   Run(Announce());
 }
 

@@ -10,8 +10,8 @@
 #include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/motion/Whim.h"
-#include "platform/paint/Image.h"
 #include "platform/sound/Sounds.h"
+#include "toolkit/animations/FlyingIcon.h"
 #include "toolkit/services/SingletonManager.h"
 
 namespace tumbro {
@@ -67,15 +67,11 @@ void WelcomeGift::LetGemsFly() {
   Vec2 goal = counter->gemsIconInGame->WorldPosition();
   Whim& whim = The<Whim>();
   for (int i = 0; i < count; ++i) {
-    Node& gem = gems->Add("gem");
-    gem.Add<Image>().sprite = "icons/gem"_picture;
-    gem.place.position = {whim.Range(-100.f, 100.f), whim.Range(0.f, 100.f)};
-    gem.place.scale = {.8f, .8f};
+    Node& gem = AddIcon(*gems, "icons/gem"_picture, gems->WorldPosition(), .8f);
+    gem.place.position += {whim.Range(-100.f, 100.f), whim.Range(0.f, 100.f)};
     float delay = whim.Range(0.f, .3f);
-    The<Tweens>().MoveToWorld(gem, goal, 1).Delayed(delay).Eased(ease::InSine);
-    The<Tweens>().ScaleTo(gem, {.4f, .4f}, 1).Delayed(delay).Eased(ease::InBack).OnComplete([&gem] {
-      gem.SetActive(false);
-    });
+    The<Tweens>().ScaleTo(gem, {.4f, .4f}, 1).Delayed(delay).Eased(ease::InBack);
+    Fly(gem, {goal, 1, ease::InSine, delay});
   }
 }
 

@@ -9,8 +9,8 @@
 #include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
-#include "platform/paint/Image.h"
 #include "platform/paint/Mirroring.h"
+#include "toolkit/animations/FlyingIcon.h"
 #include "village/VillageNews.h"
 #include "village/content/TribesData.h"
 #include "village/tribe/TribeManager.h"
@@ -105,15 +105,10 @@ void VillageHud::ThrowShamo(const Node& building) {
   constexpr Vec2 above{0, .4f};
   Vec2 from = shamo->node->WorldPosition(), to = building.WorldPosition() + above;
   for (int i = 0; i < some; ++i) {
-    Node& flying = node->Add("shamo");
-    flying.Add<Image>().sprite = "icons/shamo-red"_picture;
-    flying.SetWorldPosition(from);
-    flying.place.scale = {.6f, .6f};
+    Node& flying = AddIcon(*node, "icons/shamo-red"_picture, from, .6f);
     float delay = float(i) * apart;
     The<Tweens>().ScaleTo(flying, {.4f, .4f}, seconds).Delayed(delay);
-    The<Tweens>().MoveToWorld(flying, to, seconds).Delayed(delay).Eased(ease::InQuad).OnComplete([&flying] {
-      flying.world.Destroy(flying);
-    });
+    Fly(flying, {to, seconds, ease::InQuad, delay});
   }
 }
 

@@ -1,4 +1,4 @@
-#include "progression/quests/FlyingIcon.h"
+#include "toolkit/animations/FlyingIcon.h"
 
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
@@ -9,9 +9,27 @@
 
 namespace tumbro {
 
+void Fly(Node& icon, const Flight& flight, std::function<void()> arrived) {
+  auto [to, seconds, eased, delay, scale] = flight;
+  Tweens& tweens = The<Tweens>();
+  if (scale) tweens.ScaleTo(icon, {*scale, *scale}, seconds).Delayed(delay).Eased(eased);
+  tweens.MoveToWorld(icon, to, seconds).Delayed(delay).Eased(eased).OnComplete([&icon, arrived = std::move(arrived)] {
+    icon.world.Destroy(icon);
+    if (arrived) arrived();
+  });
+}
+
+Node& AddIcon(Node& parent, const std::string& picture, Vec2 from, float scale) {
+  Node& icon = parent.Add("icon");
+  icon.Add<Image>().sprite = picture;
+  icon.SetWorldPosition(from);
+  icon.place.scale = {scale, scale};
+  return icon;
+}
+
 float FlyIcon(Vec2 from, const Node& to, const std::string& picture, bool firecracker, std::function<void()> arrived) {
   constexpr float speed = 10, grows = .2f;  // cells a second; the first part of the way
-  Node& icon = The<Templates>().Make("progression/FlyingIcon"_template, to.world.Scene(), [&](Node& made) {
+  Node& icon = The<Templates>().Make("toolkit/FlyingIcon"_template, to.world.Scene(), [&](Node& made) {
     made.place.position = from;
     made.Child("icon")->Get<Image>()->sprite = picture;
     made.Child("firecracker")->SetActive(firecracker);
