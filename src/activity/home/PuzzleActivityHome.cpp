@@ -25,14 +25,14 @@ namespace tumbro {
 
 Type PuzzleActivityHome::Describe() {
   using P = PuzzleActivityHome;
-  return Described<P>("PuzzleActivityHome",
-                      {Field("strip", &P::strip), Field("Mover", &P::Mover), Field("DotGroup", &P::DotGroup),
-                       Field("LeftArrowButton", &P::LeftArrowButton), Field("RightArrowButton", &P::RightArrowButton),
-                       Field("PuzzleRewardAnimation", &P::PuzzleRewardAnimation),
-                       Field("PlayActivityButton", &P::PlayActivityButton), Field("CompletedText", &P::CompletedText),
-                       Field("txtLevel", &P::txtLevel), Field("LockMask", &P::LockMask)},
-                      {Operation("SelectPrevious", &P::SelectPrevious), Operation("SelectNext", &P::SelectNext),
-                       Operation("PlayLevel", &P::PlayLevel), Operation("PlayPuzzleGame", &P::PlayPuzzleGame)});
+  return Described<P>(
+      "PuzzleActivityHome",
+      {Field("strip", &P::strip), Field("Mover", &P::Mover), Field("DotGroup", &P::DotGroup),
+       Field("LeftArrowButton", &P::LeftArrowButton), Field("RightArrowButton", &P::RightArrowButton),
+       Field("PuzzleRewardAnimation", &P::PuzzleRewardAnimation), Field("PlayActivityButton", &P::PlayActivityButton),
+       Field("CompletedText", &P::CompletedText), Field("txtLevel", &P::txtLevel), Field("LockMask", &P::LockMask)},
+      {Operation("SelectPrevious", &P::SelectPrevious), Operation("SelectNext", &P::SelectNext),
+       Operation("PlayLevel", &P::PlayLevel), Operation("PlayPuzzleGame", &P::PlayPuzzleGame)});
 }
 
 void PuzzleActivityHome::Started() {

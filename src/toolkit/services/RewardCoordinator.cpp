@@ -31,8 +31,8 @@ std::string WaitingFor(RewardCoordinator::State state) {
 }  // namespace
 
 Type RewardCoordinator::Describe() {
-  return Described<RewardCoordinator>("RewardCoordinator", {Field("myState", &RewardCoordinator::myState),
-                                                           Field("news", &RewardCoordinator::news)});
+  return Described<RewardCoordinator>(
+      "RewardCoordinator", {Field("myState", &RewardCoordinator::myState), Field("news", &RewardCoordinator::news)});
 }
 
 void RewardCoordinator::Created() {
