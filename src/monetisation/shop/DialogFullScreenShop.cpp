@@ -1,12 +1,11 @@
 #include "monetisation/shop/DialogFullScreenShop.h"
 
-#include <utility>
-
 #include "hud/display/Counting.h"
 #include "hud/results/PiggyBankPanel.h"
 #include "monetisation/shop/GemFilm.h"
 #include "monetisation/shop/MissingGems.h"
 #include "persistence/Player.h"
+#include "persistence/PlayerNews.h"
 #include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Pictures.h"
@@ -25,11 +24,12 @@ Type DialogFullScreenShop::Describe() {
 void DialogFullScreenShop::Created() {
   The<Pictures>().LoadInBackground("home");  // the valley and the monster, wherever it opens
   piggyBank->SetActive(The<PiggyBankPanel>().IsPiggyOfferActive());
+  The<PlayerNews>().stocksChanged.Add(*this, [this] { ShowGems(); });
+  ShowGems();
 }
 
-void DialogFullScreenShop::Update() {
-  if (std::exchange(gems_, Player().gems) == Player().gems) return;
-  Count(*fullScreenShopCurrentGems, shown_, gems_, 1);
+void DialogFullScreenShop::ShowGems() {
+  Count(*fullScreenShopCurrentGems, shown_, Player().gems, 1);
   ShowMissing();
 }
 

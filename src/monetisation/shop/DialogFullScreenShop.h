@@ -20,12 +20,12 @@ class DialogFullScreenShop final : public Dialog {
   void ShowFilm();  // for somebody in here who lacks gems
 
   void Created() override;
-  void Update() override;
 
  private:
+  void ShowGems();
   void ShowMissing();
 
-  int32_t gems_ = -1, shown_ = -1;
+  int32_t shown_ = -1;
   int32_t price_ = 0;
 };
 
