@@ -30,17 +30,6 @@ void Save(Record record) {
 
 }  // namespace
 
-RewardKind KindOf(BoosterName name) {
-  return BoosterKinds::Of(name).reward;
-}
-
-std::optional<BoosterName> BoosterOf(RewardKind kind) {
-  for (const BoosterKind& booster : BoosterKinds::All()) {
-    if (booster.reward == kind) return booster.name;
-  }
-  return {};
-}
-
 Type Reward::Describe() {
   return Described<Reward>(
       "Reward", {Field("Kind", &Reward::kind), Field("Amount", &Reward::amount), Field("Source", &Reward::source)});

@@ -4,18 +4,13 @@
 #include <cstdint>
 #include <functional>
 #include <map>
-#include <optional>
 #include <vector>
 
 #include "persistence/Reward.h"
 
 namespace tumbro {
 
-enum class BoosterName : int32_t;
 enum class GemSinkSources : int32_t;
-
-RewardKind KindOf(BoosterName);
-std::optional<BoosterName> BoosterOf(RewardKind);
 
 class Rewards {
  public:

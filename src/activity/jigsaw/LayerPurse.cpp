@@ -4,6 +4,7 @@
 #include "persistence/Player.h"
 #include "persistence/PlayerRecords.h"
 #include "persistence/Rewards.h"
+#include "persistence/records/BoosterKinds.h"
 #include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "toolkit/services/RewardPicture.h"

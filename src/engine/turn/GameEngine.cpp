@@ -19,6 +19,7 @@
 #include "persistence/Player.h"
 #include "persistence/PlayerNews.h"
 #include "persistence/PlayerRecords.h"
+#include "persistence/records/BoosterKinds.h"
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
 #include "platform/base/Random.h"

@@ -11,6 +11,7 @@
 #include "hud/display/PresentBlockPanel.h"
 #include "persistence/PlayerNews.h"
 #include "persistence/Rewards.h"
+#include "persistence/records/BoosterKinds.h"
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
 #include "platform/motion/Whim.h"

@@ -3,6 +3,7 @@
 #include "analytics/GameLog.h"
 #include "hud/display/shaman/Shaman.h"
 #include "persistence/Rewards.h"
+#include "persistence/records/BoosterKinds.h"
 #include "persistence/records/GameBoosters.h"
 #include "persistence/records/RewardKind.h"
 #include "platform/base/Named.h"

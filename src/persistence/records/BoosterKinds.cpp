@@ -64,4 +64,15 @@ const BoosterKind& BoosterKinds::Of(BoosterName name) {
   throw std::out_of_range("no booster " + std::to_string(int(name)));
 }
 
+RewardKind KindOf(BoosterName name) {
+  return BoosterKinds::Of(name).reward;
+}
+
+std::optional<BoosterName> BoosterOf(RewardKind kind) {
+  for (const BoosterKind& booster : BoosterKinds::All()) {
+    if (booster.reward == kind) return booster.name;
+  }
+  return {};
+}
+
 }  // namespace tumbro

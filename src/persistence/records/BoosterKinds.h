@@ -1,6 +1,7 @@
 // What tells one booster from another. A new one is a row of this table, an effect, its pictures and its texts.
 #pragma once
 #include <cstdint>
+#include <optional>
 #include <span>
 #include <string>
 
@@ -34,5 +35,8 @@ struct BoosterKinds {
   static const BoosterKind* Find(BoosterName);  // null for a number that is none
   static const BoosterKind& Of(BoosterName);    // throws then
 };
+
+RewardKind KindOf(BoosterName);
+std::optional<BoosterName> BoosterOf(RewardKind);
 
 }  // namespace tumbro

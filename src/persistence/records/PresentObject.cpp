@@ -1,7 +1,7 @@
 #include "persistence/records/PresentObject.h"
 
 #include "persistence/FinancialHelper.h"
-#include "persistence/Rewards.h"
+#include "persistence/Reward.h"
 #include "persistence/records/BoosterKinds.h"
 #include "persistence/records/RewardKind.h"
 

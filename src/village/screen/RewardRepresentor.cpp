@@ -2,6 +2,7 @@
 
 #include "hud/results/DialogChestBox.h"
 #include "persistence/Rewards.h"
+#include "persistence/records/BoosterKinds.h"
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
 #include "platform/files/Texts.h"
