@@ -111,9 +111,7 @@ void ModesManager::GoToWinterTheme() {
 }
 
 void ModesManager::WinterSetting() {
-  GameData& game = The<GameData>();
-  game.next.currentSceneCommand = {SceneCommandEnum::LoadGameSingle};
-  game.next.currentChallengeData.reset();
+  The<GameData>().next.currentChallengeData.reset();
   UserPref& player = Player();
   player.winterThemeUsed = true;
   player.currentActiveTheme = "winter";

@@ -56,6 +56,7 @@ void VillageClouds::Load(const std::string& scene) {
 }
 
 void LeaveVillage() {
+  The<GameData>().next.currentSceneCommand.reset();  // a picture's level would begin anew
   VillageClouds().Load("LevelLoader");
 }
 
