@@ -115,12 +115,15 @@ void ShamanTreasurePanelManager::ClaimGift() {
   }
 }
 
-// Whoever closes the panel meanwhile sees the cards all the same.
+// Whoever closes the panel meanwhile sees the cards all the same, once he is free.
 void ShamanTreasurePanelManager::RevealCards(double after) {
   UILoader::Instance().After(after, [panel = Ref(*this)] {
-    The<CardSystemManager>().StartEarnedCardsAnimation([panel] {
-      if (panel) panel->Run(panel->NextGift());
-    });
+    auto reveal = [panel] {
+      The<CardSystemManager>().StartEarnedCardsAnimation([panel] {
+        if (panel) panel->Run(panel->NextGift());
+      });
+    };
+    panel && !panel->IsHiding() ? reveal() : UILoader::Instance().WhenFree(0, reveal);
   });
 }
 

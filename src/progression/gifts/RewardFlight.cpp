@@ -30,7 +30,9 @@ void RewardFlight::Update() {
     if (!item->Doomed()) return;
   }
   node->world.Destroy(*node);
-  if (bringsCards) The<CardSystemManager>().StartEarnedCardsAnimation({});
+  if (bringsCards) {
+    UILoader::Instance().WhenFree(0, [] { The<CardSystemManager>().StartEarnedCardsAnimation({}); });
+  }
   if (auto over = std::exchange(over_, {})) over();
 }
 

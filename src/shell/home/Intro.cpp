@@ -10,6 +10,7 @@
 #include "hud/results/ModesManager.h"
 #include "hud/results/RankChest.h"
 #include "hud/results/XPRankCircle.h"
+#include "persistence/CardSystemManager.h"
 #include "persistence/FileNames.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
@@ -110,7 +111,7 @@ void Intro::Started() {
     themes->OnThemeSwitched.Add(*this, [this](HomeTheme, HomeTheme) { ShowTheme(); });
   }
   Welcome();
-  OpenRankChest();
+  ShowWhatWaits();
   The<TimeManager_>().newVisit.Add(*this, [this] { ShowOffers(); });
 }
 
@@ -123,11 +124,12 @@ void Intro::Welcome() {
   ShowOffers();
 }
 
-// A game that was cut short may have brought a new rank.
-void Intro::OpenRankChest() {
+// A game that was cut short may have brought a new rank, or cards that nobody has turned over.
+void Intro::ShowWhatWaits() {
   constexpr float untilOtherPanelsAreOpen = 1;
-  if (The<RankChest>().IsEmpty()) return;
-  UILoader::Instance().WhenFree(untilOtherPanelsAreOpen, [] { The<RankChest>().Open(); });
+  UILoader& dialogs = UILoader::Instance();
+  if (!The<RankChest>().IsEmpty()) dialogs.WhenFree(untilOtherPanelsAreOpen, [] { The<RankChest>().Open(); });
+  dialogs.WhenFree(untilOtherPanelsAreOpen, [] { The<CardSystemManager>().StartEarnedCardsAnimation({}); });
 }
 
 void Intro::ShowOffers() {

@@ -35,7 +35,7 @@ class Intro final : public Component {
 
  private:
   void Welcome();
-  void OpenRankChest();
+  void ShowWhatWaits();
   void ShowOffers();
   void ShowRank();
   void ShowTheme();

@@ -75,7 +75,7 @@ Routine TribeCelebration::Congratulate() {
   co_await Seconds(.7);
   co_await Until([] { return !GemCreator::IsThereAnyGemCreator(); });  // the totem's own reward
   // An open map does so by itself.
-  if (!node->world.FindComponent<Map>()) CelebrateTribe();
+  if (!node->world.FindComponent<Map>()) UILoader::Instance().WhenFree(0, CelebrateTribe);
 }
 
 Type DialogTribeComplete::Describe() {

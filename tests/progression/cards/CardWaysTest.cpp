@@ -14,10 +14,15 @@
 #include "platform/base/Named.h"
 #include "platform/base/Random.h"
 #include "platform/files/ScratchFolder.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Templates.h"
 #include "platform/scene/World.h"
 #include "platform/widgets/Button.h"
 #include "progression/Visit.h"
 #include "progression/cards/UIDeckCards.h"
+#include "progression/cards/UIEarnedCards.h"
+#include "progression/gifts/BasicRewardItem.h"
+#include "progression/gifts/RewardFlight.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "village/tribe/TribeManager.h"
 
@@ -185,6 +190,26 @@ TEST_F(CardWays, ACompleteTribeShowsItsCardsBeforeItsPicture) {
   Must("seconds 1");
   EXPECT_TRUE(shows("PnlTribeComplete"));
   EXPECT_FALSE(shows("pnlEarnedCards"));
+}
+
+// A stage's prize, taken in the middle of a game.
+TEST(EarnedCardsTest, TheyWaitForAFreeFingerAndComeHomeWithThePlayer) {
+  Visit visit("LevelCommonScene", DateTime::Of(2026, 2, 10, 12));
+  Reward cards{RewardKind::Card, 2, GemEarnedSources::SeasonReward};
+  Grant({cards});
+  auto& prize = *The<Templates>().Make("progression/RewardItem"_template, The<World>().Scene()).Get<BasicRewardItem>();
+  prize.Initialize(cards);
+  RewardFlight::Begin({prize}, 0);
+  visit.driver.Do("press 540 1100");
+  visit.Pass(5);
+  EXPECT_FALSE(visit.Open<UIEarnedCards>()) << "over a running move";
+  visit.driver.Do("release");
+  visit.Pass(1);
+  EXPECT_TRUE(visit.Open<UIEarnedCards>());
+  The<IOManager>().ResetGameInProgress();
+  The<Scenes>().Load("Home");
+  visit.Pass(2);
+  EXPECT_TRUE(visit.Open<UIEarnedCards>()) << "he has not seen them all";
 }
 
 TEST(UIDeckCardsTest, AMissingCardAnswersWhereItLies) {
