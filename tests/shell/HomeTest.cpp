@@ -14,6 +14,7 @@
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Templates.h"
 #include "shell/home/FlickSpeed.h"
+#include "shell/home/HomeFigures.h"
 #include "shell/home/HomePlaces.h"
 #include "shell/home/ThemeSwitcher.h"
 #include "shell/masks/MaskSelect.h"
@@ -99,8 +100,25 @@ TEST_F(HomeTest, AClosedThemeIsOnlyLookedAt) {
   driver.Do("tap btnWaiting");
   driver.Do("seconds 1");
   EXPECT_EQ(The<Scenes>().Active(), "Home");
+  driver.Do("tap touch");  // behind the shaman, the menu knows which page is seen
+  driver.Do("seconds 1");
+  EXPECT_FALSE(The<World>().Find("HomeMenu")->Child("safe/menu/tabs/skins")->Active());
+  driver.Do("key back");
+  driver.Do("seconds 1");
+  Rig& shaman = *The<World>().FindComponent<ShamanWinterOnIntro>()->node->Get<Rig>();
+  EXPECT_EQ(shaman.PartNamed("winter-eye-left").shown, Rig::Shown::Always);
   driver.Do("key back");
   EXPECT_EQ(Themes().CurrentTheme(), HomeTheme::Classic);
+}
+
+TEST_F(HomeTest, WhoeverHearsOfAThemeFindsItStored) {
+  player.shamanRank = 15;
+  ComeHome();
+  std::vector<std::string> heard;  // the tune goes by it
+  Themes().OnThemeSwitched.Add(Themes(), [&](HomeTheme, HomeTheme) { heard.push_back(player.currentActiveTheme); });
+  Swipe(-200);
+  Swipe(200);
+  EXPECT_EQ(heard, (std::vector<std::string>{"winter", ""}));
 }
 
 TEST_F(HomeTest, TheOwnSkinComesBackAfterWinter) {

@@ -10,7 +10,7 @@
 #include "platform/widgets/Insets.h"
 #include "shell/home/HomePlaces.h"
 #include "shell/home/HomeStage.h"
-#include "shell/home/HomeThemes.h"
+#include "shell/home/ThemeSwitcher.h"
 #include "shell/masks/MaskShop.h"
 #include "shell/skins/SkinSelect.h"
 #include "toolkit/services/SingletonManager.h"
@@ -27,7 +27,8 @@ Type HomeBottomMenuHelper::Describe() {
 }
 
 void HomeBottomMenuHelper::Created() {
-  tabs[Skins]->SetActive(ActiveTheme() == HomeTheme::Classic);  // the others have a look of their own
+  auto* themes = SingletonManager::Get<ThemeSwitcher>();
+  tabs[Skins]->SetActive(!themes || themes->CurrentTheme() == HomeTheme::Classic);  // the others have their own look
   tabs[Friends]->SetActive(!The<HomePlaces>().At(HomePlace::Friends).empty());
   The<MaskShop>().changed.Add(*this, [] {
     if (auto* stage = SingletonManager::Get<HomeStage>()) stage->CheerShaman();

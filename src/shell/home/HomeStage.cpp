@@ -9,7 +9,7 @@
 #include "platform/paint/Canvas.h"
 #include "platform/paint/Screen.h"
 #include "shell/home/HomeFigures.h"
-#include "shell/home/HomeThemes.h"
+#include "shell/home/ThemeSwitcher.h"
 
 namespace tumbro {
 namespace {
@@ -92,7 +92,7 @@ void HomeStage::Show(View view) {
     tweens.To(*group, group->alpha, whole ? 1 : 0, seconds / 2);
   }
   auto* figure = shaman->GetBelow<ShamanWinterOnIntro>();
-  figure->Wear(view != View::Shaman && ActiveTheme() == HomeTheme::Winter);
+  figure->Wear(view != View::Shaman && node->Get<ThemeSwitcher>()->CurrentTheme() == HomeTheme::Winter);
 }
 
 void HomeStage::CheerShaman(int times) {

@@ -119,8 +119,8 @@ bool ThemeSwitcher::GoTo(int theme) {
 void ThemeSwitcher::ChangeTheme(int theme) {
   constexpr float wholeWay = .25f;
   HomeTheme before = std::exchange(currentTheme, HomeTheme(theme));
-  OnThemeSwitched.Raise(currentTheme, before);
   StoreTheme(currentTheme);
+  OnThemeSwitched.Raise(currentTheme, before);
   float whole = std::abs(float(theme) - positionOnStart_);
   float left = std::abs(float(theme) - strip_);
   Glide(whole > 0 ? std::min(left / whole, 1.f) * wholeWay : 0, [this] { OnThemeChanged.Raise(currentTheme); });

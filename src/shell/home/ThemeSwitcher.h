@@ -20,10 +20,10 @@ class ThemeSwitcher final : public Touchable {
   Ref<FadeGroup> LevelCircle;     // what only the board's themes have
   Ref<FadeGroup> winter;          // the valley's snow: comes as one swipes
 
-  Event<HomeTheme, HomeTheme> OnThemeSwitched;  // the new one and the one before, as the glide begins
+  Event<HomeTheme, HomeTheme> OnThemeSwitched;  // the new one, stored, and the one before, as the glide begins
   Event<HomeTheme> OnThemeChanged;              // it has arrived
 
-  HomeTheme CurrentTheme() const { return currentTheme; }
+  HomeTheme CurrentTheme() const { return currentTheme; }  // the one in sight, though it may be locked
   bool GoToTheme(HomeTheme);  // false: it is there already, or on the way to another one
   bool GoToNextTheme();
   bool GoToPreviousTheme();
