@@ -68,7 +68,7 @@ TutorialCanvas* TutorialCanvas::Open() {
 }
 
 void TutorialCanvas::Created() {
-  The<Attention>().Hold(*this);
+  The<Attention>().Hold(*this, Attention::Lessons);
 }
 
 void TutorialCanvas::ShowTutorial1stStepModal() {

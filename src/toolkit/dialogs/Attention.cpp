@@ -22,10 +22,10 @@ void Attention::Watch() {
   hasBegun_ |= The<BoardLock>().Holders(BoardLock::Touches) == 0;  // no dialog that greets him
 }
 
-bool Attention::PanelMayOpen() const {
+bool Attention::WarningMayOpen() const {
   const BoardLock& board = The<BoardLock>();
   bool idle = board.GameStands() ? board.MayMove() : board.Holders(BoardLock::Touches) == 0;
-  return idle && Holders() == 0 && !The<Pointers>().First();
+  return idle && holders_[Moments].Count() == 0 && !The<Pointers>().First();
 }
 
 bool Attention::BetweenMoves() const {

@@ -5,6 +5,7 @@
 //
 //   The<Attention>().Hold(banner);
 #pragma once
+#include <array>
 #include <vector>
 
 #include "toolkit/dialogs/HeldBy.h"
@@ -18,13 +19,21 @@ class Attention {
  public:
   void Init();
 
-  void Hold(Object& who) { holders_.Add(who); }
-  void Release(const Object& who) { holders_.Remove(who); }
-  int Holders() const { return holders_.Count(); }
+  enum What {
+    Moments,  // over by themselves
+    Lessons   // as long as the player takes for them
+  };
+
+  void Hold(Object& who, What what = Moments) { holders_[what].Add(who); }
+  void Release(const Object& who) {
+    for (HeldBy& each : holders_) each.Remove(who);
+  }
+  int Holders() const { return holders_[Moments].Count() + holders_[Lessons].Count(); }
 
   // A panel that nobody has asked for: nothing else is open or holds it, no finger is down and no move under way.
-  bool PanelMayOpen() const;
-  bool BetweenMoves() const;  // and a game stands
+  bool PanelMayOpen() const { return WarningMayOpen() && holders_[Lessons].Count() == 0; }
+  bool WarningMayOpen() const;  // what a beginner must know, too
+  bool BetweenMoves() const;    // and a game stands
   // He has done something since he came. What greets him doesn't follow him into a game.
   bool PlayerHasBegun() const { return hasBegun_; }
 
@@ -36,7 +45,7 @@ class Attention {
  private:
   void Watch();
 
-  HeldBy holders_;
+  std::array<HeldBy, 2> holders_;
   std::vector<Ref<Guide>> guides_;
   double lastTouch_ = 0;
   bool hasBegun_ = false;

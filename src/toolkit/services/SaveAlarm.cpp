@@ -1,12 +1,14 @@
 #include "toolkit/services/SaveAlarm.h"
 
+#include "platform/base/Named.h"
 #include "platform/base/Services.h"
 #include "platform/files/FileSaver.h"
 #include "platform/files/Texts.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/World.h"
-#include "toolkit/dialogs/Ask.h"
 #include "toolkit/dialogs/Attention.h"
+#include "toolkit/dialogs/DialogInfo.h"
+#include "toolkit/dialogs/UILoader.h"
 
 namespace tumbro {
 
@@ -15,7 +17,7 @@ void SaveAlarm::Init() {
 }
 
 void SaveAlarm::Look() {
-  constexpr double spacing = 5;  // seconds
+  constexpr double spacing = 5, untilSceneStands = 1;  // seconds
   FileSaver& saver = The<FileSaver>();
   double now = The<World>().clock.realTime;
   if (saver.Fails() && now >= retry_) {
@@ -23,9 +25,13 @@ void SaveAlarm::Look() {
     retry_ = now + spacing;
   }
   bool fails = saver.Fails();
-  if (fails == told_ || The<Scenes>().Active() == "LevelLoader" || !The<Attention>().PanelMayOpen()) return;
-  told_ = fails;
-  Tell(Texts::Get(fails ? "txt_SavingFails" : "txt_SavingWorks"));
+  if (fails == told_ || !The<Attention>().WarningMayOpen()) return;
+  const Scenes& scenes = The<Scenes>();
+  if (scenes.Active() == "LevelLoader" || scenes.SinceLoaded() < untilSceneStands) return;
+  auto* warning = UILoader::Instance().PushDialog<DialogInfo>("toolkit/Warning"_template);
+  if (!warning) return;
+  warning->SetText(Texts::Get(fails ? "txt_SavingFails" : "txt_SavingWorks"));
+  warning->AddOnHideCompleteAction([this, fails] { told_ = fails; });  // not if it went with its scene
 }
 
 }  // namespace tumbro

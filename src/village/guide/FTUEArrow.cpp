@@ -49,7 +49,7 @@ void FTUEArrow::Show() {
   bool leads = LeadsOn();
   node->Get<Guide>()->Want(leads);
   // Like a dialog, it wants the player for itself: nothing else pops up meanwhile.
-  if (leads) The<Attention>().Hold(*this);
+  if (leads) The<Attention>().Hold(*this, Attention::Lessons);
   if (!leads) The<Attention>().Release(*this);
 }
 

@@ -4,6 +4,7 @@
 #include "platform/base/Services.h"
 #include "platform/scene/World.h"
 #include "shell/tutorial/TutorialManager.h"
+#include "toolkit/dialogs/Attention.h"
 #include "village/tribe/TribeManager.h"
 
 namespace tumbro {
@@ -26,6 +27,7 @@ void TutorialRepresentor::Started() {
   if (player.tutorialPlayed || player.tutorialStage >= TutorialManager::StartOfGameSceneTutorial) {
     return node->world.Destroy(*node);
   }
+  The<Attention>().Hold(*this, Attention::Lessons);
   TutorialManager& tutorial = The<TutorialManager>();
   tutorial.CheckForTutorial.Add(*this, [this](int stage) { CheckForTutorial(stage); });
   Tribe* tribe = The<TribeManager>().CurrentTribe();

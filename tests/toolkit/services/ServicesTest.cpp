@@ -161,6 +161,10 @@ TEST_F(ServicesTest, ThePlayerHearsOnceThatNothingIsSavedAndOnceThatItIsAgain) {
   FileSaver& saver = The<FileSaver>();
   auto path = scratch.path / "save.gd";
   std::filesystem::create_directory(FileSaver::Latest(path));  // in the way
+  ASSERT_TRUE(saver.Save(path, "0", {}));
+  The<Attention>().Hold(world.Kept().Add("lesson").Add<Driver>(), Attention::Lessons);
+  while (!world.FindComponent<DialogInfo>() && world.clock.time < 9) world.Frame(.05f, .05f);
+  world.ClearScene();  // before anybody could read it
   for (const char* bytes : {"1", "2"}) {
     EXPECT_TRUE(saver.Save(path, bytes, {}));
     EXPECT_EQ(heard(), *bytes == '1' ? Texts::Get("txt_SavingFails") : "");
