@@ -11,6 +11,7 @@
 #include "persistence/records/UserPref.h"
 #include "platform/application/Driver.h"
 #include "platform/files/ScratchFolder.h"
+#include "platform/paint/Screen.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Templates.h"
 #include "shell/home/FlickSpeed.h"
@@ -268,6 +269,26 @@ TEST_F(HomeTest, OtherFoldersAddTheirButtons) {
   ComeHome();
   World& world = The<World>();
   EXPECT_GT(world.Find("first")->WorldPosition().y, world.Find("second")->WorldPosition().y);
+}
+
+TEST_F(HomeTest, TwoMoreButtonsAtEachSideCanBePressed) {
+  Templates& templates = The<Templates>();
+  for (HomePlace place : {HomePlace::Left, HomePlace::Right}) {
+    for (int i = 1; i <= 2; ++i) {
+      std::string name = Names(&place)[size_t(place)] + std::to_string(i);
+      templates.Put("test/" + name, "<Node name='" + name + "' size='170 170'><Button/></Node>");
+      The<HomePlaces>().Add(place, 50 + i, "test/" + name);
+    }
+  }
+  for (Vec2 screen : {Vec2{1080, 1920}, Vec2{1080, 2400}, Vec2{1536, 2048}}) {
+    The<Screen>().Resize(int(screen.x), int(screen.y));
+    ComeHome();
+    for (std::string side : {"Left", "Right"}) {
+      for (int i = 1; i <= 2; ++i) {
+        EXPECT_NO_THROW(driver.Do("tap " + side + std::to_string(i))) << side << i << " at " << screen.y;
+      }
+    }
+  }
 }
 
 TEST(FlickSpeedTest, TheLastFramesDecide) {

@@ -21,8 +21,9 @@ std::vector<std::string> HomePlaces::At(HomePlace place) const {
 }
 
 Type HomePlaceFiller::Describe() {
-  return Described<HomePlaceFiller>(
-      "HomePlaceFiller", {Field("place", &HomePlaceFiller::place), Field("longest", &HomePlaceFiller::longest)});
+  using F = HomePlaceFiller;
+  return Described<F>("HomePlaceFiller", {Field("place", &F::place), Field("longest", &F::longest),
+                                          Field("longestOnTall", &F::longestOnTall)});
 }
 
 void HomePlaceFiller::Created() {
@@ -31,8 +32,8 @@ void HomePlaceFiller::Created() {
 
 void HomePlaceFiller::Update() {
   constexpr float tall = 2100;
-  bool hasRoom = longest <= 0 || node->Parent()->Extent().y < tall;
-  float share = hasRoom ? 1 : longest / std::max(longest, node->Extent().y);
+  float room = node->Parent()->Extent().y < tall ? longest : longestOnTall;
+  float share = room > 0 ? room / std::max(room, node->Extent().y) : 1;
   node->place.scale = {share, share};
 }
 

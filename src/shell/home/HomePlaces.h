@@ -42,7 +42,8 @@ class HomePlaceFiller final : public Component {
  public:
   static Type Describe();
   HomePlace place = HomePlace::Left;
-  float longest = 0;  // on tall screens, where the monster grows, a longer column shrinks to this; 0: it has room
+  // A longer column shrinks to this. On tall screens all stands further apart, and the monster grows. 0: it has room.
+  float longest = 0, longestOnTall = 0;
   void Created() override;
   void Update() override;
 };
