@@ -29,6 +29,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/base/WallClock.h"
+#include "platform/files/ScratchFolder.h"
 #include "platform/input/Pointers.h"
 #include "platform/paint/Camera.h"
 #include "platform/paint/Pictures.h"
@@ -387,7 +388,8 @@ int main(int count, char** arguments) {
     Services::Current().Provide<WallClock>(std::make_unique<TrustedClock>());
     PrepareGame();
   };
-  options.data = std::filesystem::temp_directory_path() / ("tumbro-bench-" + std::to_string(getpid()));
+  ScratchFolder folder;
+  options.data = folder.path;
   SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
   bool first = count > 1 && arguments[1] == std::string("--first-picture");
   try {
@@ -402,10 +404,6 @@ int main(int count, char** arguments) {
   }
   MeasureStart(options, arguments[0]);
   MeasureRules();
-  struct Leftovers {
-    std::filesystem::path folder;
-    ~Leftovers() { std::filesystem::remove_all(folder); }
-  } leftovers{options.data};
   Application application(options);
   Window window(options.width, options.height, Window::Kind::Unseen);
   application.Start();

@@ -16,6 +16,9 @@
 #include "engine/levels/ContentTables.h"
 #include "platform/base/Log.h"
 #include "platform/base/Services.h"
+#include "platform/files/Folders.h"
+#include "platform/files/ScratchFolder.h"
+#include "progression/Prepare.h"
 #include "progression/quests/QuestDefiner.h"
 #include "progression/season/BattlePassSchedule.h"
 
@@ -175,7 +178,10 @@ int main(int count, char** arguments) {
     option->second = value;
   }
   SetLogLevel(LogLevel::Error);
+  ScratchFolder folder;
   Services services;
+  The<Folders>().data = folder.path;
+  PrepareProgression();  // it knows the rewards on the road
   const BattlePassScheduleItem* season = The<BattlePassSchedule_>().Find(options["--season"]);
   if (!season) {
     std::cerr << "there is no such season\n";
