@@ -8,6 +8,7 @@
 #include "persistence/Player.h"
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
+#include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Groups.h"
 #include "platform/widgets/Button.h"
@@ -21,6 +22,7 @@ namespace {
 
 constexpr Vec2 leave = {10, 11.76f};
 constexpr float middle = 3.5f;
+constexpr float besideTelevision = 4.62f;  // which hangs at the cat's left ear; instead of `stay.x`
 constexpr int overBoard = 5, beforeDialogs = 101;
 
 Rig::Part& ExclamationMark(Rig& figure) {
@@ -41,12 +43,13 @@ Type HelperSpiritCharacter::Describe() {
 }
 
 void HelperSpiritCharacter::Created() {
-  // The cat's mouse sits where he would hover.
-  if (MonsterEyes()[0].x > middle) side_ = -1;
+  // The cat's mouse sits where he would hover, and in some languages the television.
+  if (MonsterEyes()[0].x > middle || The<Texts>().RightToLeft()) side_ = -1;
   node->place.scale.x = side_;
   node->place.position = {OnHisSide(leave.x), leave.y};
   LetMonsterWatch(*figure->node);
-  The<Tweens>().MoveTo(*node, {OnHisSide(stay.x), stay.y}, towardsShamanMovementDuration).OnComplete([this] {
+  float there = OnHisSide(side_ > 0 ? stay.x : besideTelevision);
+  The<Tweens>().MoveTo(*node, {there, stay.y}, towardsShamanMovementDuration).OnComplete([this] {
     Arrive();
   });
 }

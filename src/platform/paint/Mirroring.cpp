@@ -57,11 +57,11 @@ bool TurnInside(Node& node, bool onCanvas) {
 }  // namespace
 
 bool Mirroring::Concerns(const Node& node) {
-  return The<Texts>().RightToLeft() && node.GetInParents<Canvas>();
+  return The<Texts>().RightToLeft() && node.GetInParents<Canvas>() && !node.GetInParents<KeepSides>();
 }
 
 void Mirroring::Apply(Node& top) {
-  if (!The<Texts>().RightToLeft()) return;
+  if (!The<Texts>().RightToLeft() || top.Parent()->GetInParents<KeepSides>()) return;
   bool onCanvas = top.Parent()->GetInParents<Canvas>();
   TurnInside(top, onCanvas);
   if (onCanvas) Turn(top.place);

@@ -18,7 +18,7 @@ struct Mirroring {
   static void Apply(Node& top);  // to what a template has just made
 };
 
-// On a drawing some parts of which can be read or pressed: all stay where they were drawn.
+// On a drawing some parts of which can be read or pressed: all stay where they were drawn, also what is added later.
 struct KeepSides final : Component {
   static Type Describe() { return Described<KeepSides>("KeepSides", {}); }
 };

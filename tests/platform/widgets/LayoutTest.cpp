@@ -85,6 +85,8 @@ TEST_F(LayoutTest, InArabicWhatIsReadBeginsAtTheRight) {
   badge.Parent()->Add<KeepSides>();
   Mirroring::Apply(box);
   EXPECT_EQ(badge.place.position.x, 70);
+  Mirroring::Apply(badge);
+  EXPECT_EQ(badge.place.position.x, 70) << "what comes later into a drawing stays, too";
   EXPECT_EQ(arrow.place.position.x, -50);
   EXPECT_EQ(arrow.place.rotation, 90) << "turned round, it still points down";
   EXPECT_EQ(Places(), "240,960 0,0 ");
