@@ -224,7 +224,7 @@ class Visit {
     Random random(1);
     std::vector<BlockMovementInfo> all;
     for (int i = 0; i < moves && !The<GameData>().board.levelOver; ++i) {
-      const BoardMatrix& board = The<GameData>().board.boardMatrix;
+      const Board& board = The<GameData>().board;
       rules::ListMovements(board, all);
       auto move = rules::FindSuggestedMovement(board, random);
       if (!move && !all.empty()) move = all[size_t(random.Below(int(all.size())))];

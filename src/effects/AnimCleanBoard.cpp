@@ -3,6 +3,7 @@
 #include "effects/BoosterFigures.h"
 #include "effects/BoosterUse.h"
 #include "engine/state/GameData.h"
+#include "engine/turn/ClearingShow.h"
 #include "engine/turn/GameEngine.h"
 #include "engine/turn/Main.h"
 #include "platform/base/Services.h"
@@ -16,11 +17,8 @@ constexpr float duckAnimationTime = 6;
 constexpr float growth = 3.5f, growing = .8f;
 
 void Sweep() {
-  Board& board = The<GameData>().board;
-  The<GameEngine>().RemoveAllBricks();
-  board.boardMatrix.Clear();
-  board.brickFeatures.Clear();
-  board.frozenBlockIdQueue.clear();
+  BrickFeatureList bricks = The<GameData>().board.brickFeatures;  // a copy, for they go one by one
+  for (const BrickFeature& record : bricks) TakeAndDestroy(record.brickId);
 }
 
 }  // namespace
@@ -47,7 +45,7 @@ void AnimCleanBoard::ExecuteAnimation() {
     Node* brick = The<GameEngine>().FindBrick(record.brickId);
     if (!brick) continue;
     tweens.ShakePosition(*brick, {.4f, 0}, 1).Delayed(duckAnimationTime - 1.5f).OnComplete([brick] {
-      brick->world.Destroy(*brick);
+      brick->SetActive(false);
     });
   }
 }

@@ -2,7 +2,6 @@
 
 #include "effects/BoosterFigures.h"
 #include "effects/BoosterUse.h"
-#include "engine/scene/BrickIntermediateLayer.h"
 #include "engine/state/GameData.h"
 #include "engine/turn/ClearingShow.h"
 #include "engine/turn/Main.h"
@@ -39,14 +38,11 @@ void SendTo(const Node& brick, Node& creature) {
 }
 
 void Eat(Node& brick) {
-  Board& board = The<GameData>().board;
   MakeEffect("effects/CollectorPuff"_template, brick.place.position, -5, [length = brick.place.scale.x](Node& puff) {
     for (auto* part : puff.AllBelow<Particles>(true)) part->area.x *= length;
   });
   iOSHapticFeedback::Instance().Trigger(iOSFeedbackType::ImpactLight);
-  if (!board.IsActivity()) brick.Get<BrickIntermediateLayer>()->GettingDestroyed();
-  board.RemoveBrick(std::stoi(brick.name));
-  brick.world.DestroyNow(brick);
+  TakeAndDestroy(std::stoi(brick.name));
 }
 
 }  // namespace

@@ -36,9 +36,6 @@ void Fly(Node& orb, Vec2 target) {
 
 void SetOff(Node& brick) {
   int32_t id = std::stoi(brick.name);
-  BrickFeature* record = The<GameData>().board.brickFeatures.Find(id);
-  if (!record) return;
-  if (!record->HasFeature()) record->brickType = BrickTypeEnum::Blowing;  // under its frost, it stays what it is
   MakeEffect("effects/ChargerHit"_template, brick.place.position, -5);
   The<GameEngine>().RemoveOneBlowingBrick(id);
 }

@@ -52,10 +52,12 @@ void FlyToBoard(SmasherPrefab& figure) {
 
 // The board has the pieces already; now they are seen.
 void Replace(int32_t brickId, const std::vector<Brick>& pieces) {
-  const Board& board = The<GameData>().board;
+  Board& board = The<GameData>().board;
   GameEngine& engine = The<GameEngine>();
   Node* whole = engine.FindBrick(brickId);
   if (!whole) return;  // the game has been left
+  TakeCover(brickId);
+  board.RemoveBrick(brickId);
   The<SoundTrigger>().PlaySmasherBoosterHit();
   iOSHapticFeedback::Instance().Trigger(iOSFeedbackType::ImpactLight);
   MakeEffect("effects/StarBurst"_template, whole->place.position + Vec2{0, .3f}, -5);
@@ -84,7 +86,7 @@ std::vector<Brick> BreakBrick(Board& board, int32_t brickId, const std::vector<i
   Cell cell = board.FindBrick(brickId);
   if (!found || !cell.Exists()) return {};
   BrickFeature whole = *found;
-  board.RemoveBrick(brickId);
+  board.ClearCells(cell.row, brickId);
   std::vector<Brick> pieces;
   for (int width : pattern) {
     int32_t id = board.TakeBrickId(width);

@@ -1,6 +1,5 @@
 #include "effects/LeavingBricks.h"
 
-#include "engine/scene/BrickIntermediateLayer.h"
 #include "engine/state/GameData.h"
 #include "engine/turn/ClearingShow.h"
 #include "engine/turn/GameEngine.h"
@@ -18,7 +17,7 @@ bool IsNoPresent(const BrickFeature& record) {
 }
 
 std::vector<LeavingBrick> TakeBricks(int lowestRow, bool (*takes)(const BrickFeature&)) {
-  Board& board = The<GameData>().board;
+  const Board& board = The<GameData>().board;
   std::vector<LeavingBrick> taken;
   for (int row = lowestRow; row < board.boardMatrix.Rows(); row++) {
     for (int column = 0; column < BoardMatrix::columns; column++) {
@@ -26,7 +25,7 @@ std::vector<LeavingBrick> TakeBricks(int lowestRow, bool (*takes)(const BrickFea
       const BrickFeature* record = id ? board.brickFeatures.Find(id) : nullptr;
       if (!record || !takes(*record)) continue;
       taken.push_back({The<GameEngine>().FindBrick(id), row, record->brickColorId, {}});
-      board.RemoveBrick(id);
+      TakeBrick(id);
     }
   }
   return taken;
@@ -36,9 +35,8 @@ void Vanish(LeavingBrick& leaving) {
   if (leaving.glow) leaving.glow->world.DestroyNow(*leaving.glow);
   if (!leaving.brick) return;
   Node& brick = *leaving.brick;
-  if (auto* layer = brick.Get<BrickIntermediateLayer>()) layer->GettingDestroyed();
   Burst(brick, leaving.colour);
-  brick.world.DestroyNow(brick);
+  DestroyTaken(brick);
 }
 
 void BurstRow(std::vector<LeavingBrick>& bricks, int row) {

@@ -114,7 +114,7 @@ void SendMagic(Node& brick) {
   The<Tweens>().Wait(*magic, flight + wait).OnComplete([magic, target = Ref(brick)] {
     if (target) {
       MakeEffect("effects/CollectorPuff"_template, target->place.position, -5);
-      target->world.DestroyNow(*target);
+      target->SetActive(false);
     }
     magic->world.Destroy(*magic);
   });
@@ -184,7 +184,7 @@ void AnimRevivalAngel::ExecuteAnimation() {
     });
   }
   main->After(revivalFinishTime, [targets] {
-    for (int32_t id : targets) The<GameData>().board.RemoveBrick(id);
+    for (int32_t id : targets) TakeAndDestroy(id);
     The<IOManager>().SaveGameProgress();
   });
 }

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "effects/AnimSmashBlocks.h"
+#include "effects/BoosterLooks.h"
 #include "effects/MoreSpirits.h"
 #include "effects/Prepare.h"
 #include "engine/GameNews.h"
@@ -20,20 +21,9 @@
 #include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/services/SingletonManager.h"
-#include "toolkit/services/SkinManager.h"
 
 namespace tumbro {
 namespace {
-
-struct Look final : SkinManager {
-  struct OneSkin final : Skin {
-    std::string GetBoosterPrefab(BoosterName name) const override {
-      if (name == BoosterName::CleanBoard) return "effects/Smasher";
-      return name == BoosterName::CleanColor ? "effects/Collector" : "effects/Charger";
-    }
-  } skin;
-  const Skin& GetCurrentSkin() override { return skin; }
-};
 
 class BoardEffectsTest : public PlayedScene {
  protected:
@@ -42,7 +32,7 @@ class BoardEffectsTest : public PlayedScene {
   GameBoosters& stock = The<PlayerRecords>().gameBoosters;
 
   void SetUp() override {
-    Services::Current().Replace<SkinManager>(std::make_unique<Look>());
+    Services::Current().Replace<SkinManager>(std::make_unique<BoosterLooks>());
     Begin();
     for (Booster& booster : stock.boosterList) {
       booster.unlocked = true;
@@ -123,7 +113,7 @@ TEST_F(BoardEffectsTest, ChargerOnlyThawsAFrozenBrickAndBlowsUpItsNeighbours) {
   const BrickFeature* thawed = game.board.brickFeatures.Find(4);
   ASSERT_TRUE(thawed);
   EXPECT_EQ(thawed->brickType, BrickTypeEnum::Normal);
-  EXPECT_EQ(game.board.ShownFeature(*thawed), BrickThemeTypeEnum::Normal);
+  EXPECT_EQ(thawed->brickThemeType, BrickThemeTypeEnum::Normal);
   EXPECT_FALSE(engine.FindBrick(13));
 }
 

@@ -13,11 +13,6 @@ namespace {
 constexpr float chanceToSeeARow = .75f;  // of a careless player
 constexpr float allGoals = 400;          // what reaching all of them is worth beside a good board
 
-bool HeldByVines(const Board& board, int32_t brickId) {
-  const BrickFeature* record = board.brickFeatures.Find(brickId);
-  return record && record->brickThemeType == BrickThemeTypeEnum::Vine;
-}
-
 float ShareReached(const LevelReferee& referee) {
   float share = 0;
   for (const LevelGoal& goal : referee.goals) share += 1 - float(goal.Remaining()) / float(goal.target.target);
@@ -41,8 +36,7 @@ std::optional<int> LevelPlayer::Play(const LevelConfig& level, uint64_t seed, in
 }
 
 std::optional<BlockMovementInfo> LevelPlayer::Choose(const QuickGame& game, const LevelReferee& referee) {
-  rules::ListMovements(game.board.boardMatrix, movements_);
-  std::erase_if(movements_, [&](const BlockMovementInfo& move) { return HeldByVines(game.board, move.id); });
+  rules::ListMovements(game.board, movements_);
   if (movements_.empty()) return {};
   bool good = skill_ == Skill::Good;
   size_t any = size_t(random_.Below(int(movements_.size())));

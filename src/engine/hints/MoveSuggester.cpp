@@ -54,7 +54,7 @@ void MoveSuggester::LateUpdate() {
 }
 
 void MoveSuggester::Show() {
-  auto move = rules::FindSuggestedMovement(The<GameData>().board.boardMatrix, The<Random>());
+  auto move = rules::FindSuggestedMovement(The<GameData>().board, The<Random>());
   if (!move) return;
   Node* brick = The<GameEngine>().FindBrick(move->id);
   if (!brick) return LogError("The block that is chosen for suggestion does not exist in the scene");

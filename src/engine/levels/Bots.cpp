@@ -74,7 +74,7 @@ std::optional<BlockMovementInfo> Bot::Choose(const QuickGame& game) {
   if (movements_.empty()) return {};
   if (skill_ == BotSkill::Good) return ChooseBest(game);
   if (skill_ == BotSkill::Careless && random_.Unit() < chanceToSeeARow) {
-    if (auto filling = rules::FindSuggestedMovement(matrix, random_)) return filling;
+    if (auto filling = rules::FindSuggestedMovement(game.board, random_)) return filling;
   }
   return random_.Pick(movements_);
 }

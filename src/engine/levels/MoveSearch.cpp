@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/rules/Clearing.h"
 #include "engine/rules/Falling.h"
 #include "platform/base/RandomHelper.h"
 
@@ -24,9 +25,9 @@ void ListMovementsOfRow(const int32_t* cells, int row, std::vector<BlockMovement
   }
 }
 
-bool AnyRowFilled(const BoardMatrix& matrix) {
-  for (int row = 0; row < matrix.Rows(); row++) {
-    if (matrix.RowFilled(row)) return true;
+bool ClearsARow(const Board& board, const BoardMatrix& trial) {
+  for (int row = 0; row < trial.Rows(); row++) {
+    if (RowFull(board, trial, row)) return true;
   }
   return false;
 }
@@ -40,6 +41,12 @@ void ListMovements(const BoardMatrix& matrix, std::vector<BlockMovementInfo>& mo
   }
 }
 
+void ListMovements(const Board& board, std::vector<BlockMovementInfo>& movements) {
+  ListMovements(board.boardMatrix, movements);
+  if (!board.IsActivity()) return;  // there are no vines
+  std::erase_if(movements, [&](const BlockMovementInfo& move) { return board.HeldByVines(move.id); });
+}
+
 void TryMovement(BoardMatrix& matrix, const BlockMovementInfo& move) {
   int32_t* cells = matrix[move.row] + move.column;
   int length = BrickLengthOf(move.id);
@@ -48,15 +55,15 @@ void TryMovement(BoardMatrix& matrix, const BlockMovementInfo& move) {
   DropBricks(matrix);
 }
 
-std::optional<BlockMovementInfo> FindSuggestedMovement(const BoardMatrix& matrix, Random& random) {
+std::optional<BlockMovementInfo> FindSuggestedMovement(const Board& board, Random& random) {
   std::vector<BlockMovementInfo> readyForMovement;
-  ListMovements(matrix, readyForMovement);
+  ListMovements(board, readyForMovement);
   BoardMatrix trial;
   while (!readyForMovement.empty()) {
     BlockMovementInfo move = RandomHelper::TakeOne(readyForMovement, random);
-    trial = matrix;
+    trial = board.boardMatrix;
     TryMovement(trial, move);
-    if (AnyRowFilled(trial)) return move;
+    if (ClearsARow(board, trial)) return move;
   }
   return {};
 }

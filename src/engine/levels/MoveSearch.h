@@ -1,4 +1,4 @@
-// Finds a slide that fills a row: what a hint shows. Works on copies of the board.
+// Finds a slide that clears a row: what a hint shows. Works on copies of the board.
 #pragma once
 #include <optional>
 #include <vector>
@@ -22,12 +22,14 @@ namespace rules {
 
 // Every slide of a brick into the gap beside it, from the bottom up to the first empty row.
 void ListMovements(const BoardMatrix&, std::vector<BlockMovementInfo>& movements);
+// Only those that a player can make: vines hold some bricks.
+void ListMovements(const Board&, std::vector<BlockMovementInfo>& movements);
 
 // Makes the move and lets everything fall that lost its support.
 void TryMovement(BoardMatrix&, const BlockMovementInfo&);
 
-// One of the slides that fill a row, by chance; nothing when there is none.
-std::optional<BlockMovementInfo> FindSuggestedMovement(const BoardMatrix&, Random&);
+// One of the slides that clear a row, by chance; nothing when there is none.
+std::optional<BlockMovementInfo> FindSuggestedMovement(const Board&, Random&);
 
 }  // namespace rules
 }  // namespace tumbro

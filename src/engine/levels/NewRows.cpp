@@ -184,8 +184,8 @@ std::vector<Brick> CreateRowsForSavedGame(Board& board) {
         board.brickFeatures.Add({.brickId = id});
       }
       const BrickFeature& record = *board.brickFeatures.Find(id);
-      bricks.push_back({BrickLengthOf(id), record.brickColorId, record.brickType, board.ShownFeature(record),
-                        record.skinId, id, column, row});
+      bricks.push_back({BrickLengthOf(id), record.brickColorId, record.brickType, record.brickThemeType, record.skinId,
+                        id, column, row});
       column += BrickLengthOf(id);
     }
   }

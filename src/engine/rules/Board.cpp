@@ -20,7 +20,6 @@ void Board::PlaceBrick(int row, int column, const BrickFeature& record) {
 void Board::RemoveBrick(int32_t brickId) {
   if (Cell cell = FindBrick(brickId); cell.Exists()) ClearCells(cell.row, brickId);
   brickFeatures.Remove(brickId);
-  std::erase(frozenBlockIdQueue, brickId);
   std::erase(birdBrickListToBeRemove, brickId);
 }
 
@@ -33,9 +32,9 @@ Cell Board::FindBrick(int32_t brickId) const {
   return {};
 }
 
-BrickThemeTypeEnum Board::ShownFeature(const BrickFeature& record) const {
-  const auto& lost = frozenBlockIdQueue;
-  return std::find(lost.begin(), lost.end(), record.brickId) != lost.end() ? BrickThemeTypeEnum::Normal : record.brickThemeType;
+bool Board::HeldByVines(int32_t brickId) const {
+  const BrickFeature* record = brickFeatures.Find(brickId);
+  return record && record->brickThemeType == BrickThemeTypeEnum::Vine;
 }
 
 void Board::ClearCells(int row, int32_t brickId) {

@@ -73,7 +73,6 @@ struct Board {
   bool newMoveMadeForWinter = false;
   int32_t topBlock = 0;  // highest row with a brick when the danger zone was last checked
 
-  std::vector<int32_t> frozenBlockIdQueue;       // lost their feature on screen, not yet in their record
   std::vector<int32_t> birdBrickListToBeRemove;  // landed on row 0, leave at the next clearing step
 
   // An empty board for a new game of that mode.
@@ -89,8 +88,8 @@ struct Board {
 
   // The brick's leftmost cell.
   Cell FindBrick(int32_t brickId) const;
-  // What is seen on the brick: a feature that it has lost may stand in its record for a while.
-  BrickThemeTypeEnum ShownFeature(const BrickFeature& record) const;
+  // Nobody can move it.
+  bool HeldByVines(int32_t brickId) const;
   // Empties the cells of one row that hold the brick.
   void ClearCells(int row, int32_t brickId);
 

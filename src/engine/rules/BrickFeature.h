@@ -23,6 +23,8 @@ struct BrickFeature {
 
   const Colour& BrickColor() const { return Constants::colorList[brickColorId]; }
   bool HasFeature() const { return brickThemeType != BrickThemeTypeEnum::Normal; }
+  // A feature that can go while the brick stays. A bird is what it is.
+  bool HasCover() const { return HasFeature() && brickThemeType != BrickThemeTypeEnum::Bird; }
   bool operator==(const BrickFeature&) const = default;
 };
 

@@ -24,17 +24,6 @@ void LogMissingRecord(int32_t brickId, int row, int column) {
            std::to_string(column));
 }
 
-bool RowFull(const Board& board, int row) {
-  if (!board.boardMatrix.RowFilled(row)) return false;
-  if (!board.IsActivity()) return true;
-  const int32_t* cells = board.boardMatrix[row];
-  return std::none_of(cells, cells + BoardMatrix::columns, [&](int32_t id) {
-    const BrickFeature* record = board.brickFeatures.Find(id);
-    return record &&
-           (record->brickThemeType == BrickThemeTypeEnum::Stone || record->brickThemeType == BrickThemeTypeEnum::Bird);
-  });
-}
-
 // The clearing and the charger as they go, writing down what happens.
 class Clearing {
  public:
@@ -49,8 +38,9 @@ class Clearing {
 
   void ProcessRemoveFeature(BrickFeature& record);
   void SetScore(int32_t brickId, int row, int column, int multiplier);
-  void Pay(const BrickFeature& record);
-  void RemoveABrick(int32_t brickId, int32_t sourceBrick);
+  void RemoveABrick(int32_t brickId, int32_t sourceBrick) {
+    rules::TellRemoval(board_, brickId, sourceBrick, step_.events);
+  }
   void CastThunder(const BlownNeighbor& blown, float delay);
 
  private:
@@ -75,7 +65,6 @@ class Clearing {
 };
 
 void Clearing::GatherBricksToBeRemoved(int row, int multiplier) {
-  if (multiplier > 1) rules::ProcessFrozenBlocksFromQueue(board_);
   GatherBlowingBricks(row);
   CheckStoneBricks(row + 1);
   CheckStoneBricks(row - 1);
@@ -113,7 +102,7 @@ void Clearing::CheckStoneBricks(int row) {
 
 void Clearing::GatherRowBrick(BrickFeature& record, int row, int column, int multiplier) {
   int32_t id = record.brickId;
-  if (record.HasFeature()) {
+  if (record.HasCover()) {
     if (Processed(id)) {
       LogError("BrickFeature is already processed! brickID:" + std::to_string(id));
     } else {
@@ -125,7 +114,6 @@ void Clearing::GatherRowBrick(BrickFeature& record, int row, int column, int mul
     if (!rules::IsBlown(step_.blownNeighborsToBeRemoved, id)) step_.brickListInRow.push_back(id);
   }
   SetScore(id, row, column, multiplier);
-  Pay(record);
 }
 
 // Scores every blast of this step again, those of rows cleared before this one included.
@@ -133,10 +121,7 @@ void Clearing::ScoreBlownBricks(int multiplier) {
   float delay = 0;
   for (const BlownNeighbor& blown : step_.blownNeighborsToBeRemoved) {
     if (BrickFeature* record = board_.brickFeatures.Find(blown.brickId)) {
-      if (record->brickType != BrickTypeEnum::Blowing) {
-        SetScore(blown.brickId, blown.row, blown.column, multiplier);
-        Pay(*record);
-      }
+      if (record->brickType != BrickTypeEnum::Blowing) SetScore(blown.brickId, blown.row, blown.column, multiplier);
       if (record->brickThemeType == BrickThemeTypeEnum::Frozen && !Processed(blown.brickId)) {
         ProcessRemoveFeature(*record);
         MarkProcessed(blown.brickId);
@@ -174,14 +159,9 @@ void Clearing::RemoveBirds() {
   board_.birdBrickListToBeRemove.clear();
 }
 
-// Outside activity levels the record keeps the feature until the queue is worked off.
 void Clearing::ProcessRemoveFeature(BrickFeature& record) {
   step_.events.push_back({.kind = Kind::FeatureRemoved, .brickId = record.brickId, .feature = record.brickThemeType});
-  if (board_.IsActivity()) {
-    record.brickThemeType = BrickThemeTypeEnum::Normal;
-  } else if (!Contains(board_.frozenBlockIdQueue, record.brickId)) {
-    board_.frozenBlockIdQueue.push_back(record.brickId);
-  }
+  record.brickThemeType = BrickThemeTypeEnum::Normal;
 }
 
 void Clearing::SetScore(int32_t brickId, int row, int column, int multiplier) {
@@ -189,21 +169,6 @@ void Clearing::SetScore(int32_t brickId, int row, int column, int multiplier) {
   int points = rules::PointsOf(BrickLengthOf(brickId), multiplier);
   board_.currentScore += points;
   step_.events.push_back({.kind = Kind::Scored, .brickId = brickId, .row = row, .column = column, .value = points});
-}
-
-void Clearing::Pay(const BrickFeature& record) {
-  bool bonus = record.brickType == BrickTypeEnum::Bonus;
-  bool present = record.brickType == BrickTypeEnum::Present;
-  if ((!bonus && !present) || Processed(record.brickId)) return;
-  step_.events.push_back({.kind = bonus ? Kind::GemEarned : Kind::PresentEarned, .brickId = record.brickId});
-  MarkProcessed(record.brickId);
-}
-
-void Clearing::RemoveABrick(int32_t brickId, int32_t sourceBrick) {
-  BoardEvent removal = {.kind = Kind::BrickRemoved, .brickId = brickId, .sourceBrick = sourceBrick};
-  const BrickFeature* record = board_.brickFeatures.Find(brickId);
-  if (record && board_.IsActivity()) removal.feature = record->brickThemeType;
-  step_.events.push_back(removal);
 }
 
 void Clearing::CastThunder(const BlownNeighbor& blown, float delay) {
@@ -225,6 +190,27 @@ void ClearStep::Begin() {
 
 namespace rules {
 
+bool RowFull(const Board& board, const BoardMatrix& matrix, int row) {
+  if (!matrix.RowFilled(row)) return false;
+  if (!board.IsActivity()) return true;
+  const int32_t* cells = matrix[row];
+  return std::none_of(cells, cells + BoardMatrix::columns, [&](int32_t id) {
+    const BrickFeature* record = board.brickFeatures.Find(id);
+    return record &&
+           (record->brickThemeType == BrickThemeTypeEnum::Stone || record->brickThemeType == BrickThemeTypeEnum::Bird);
+  });
+}
+
+void TellRemoval(const Board& board, int32_t brickId, int32_t sourceBrick, std::vector<BoardEvent>& events) {
+  BoardEvent removal = {.kind = Kind::BrickRemoved, .brickId = brickId, .sourceBrick = sourceBrick};
+  if (const BrickFeature* record = board.brickFeatures.Find(brickId)) {
+    bool bonus = record->brickType == BrickTypeEnum::Bonus, present = record->brickType == BrickTypeEnum::Present;
+    if (bonus || present) events.push_back({.kind = bonus ? Kind::GemEarned : Kind::PresentEarned, .brickId = brickId});
+    if (board.IsActivity()) removal.feature = record->brickThemeType;
+  }
+  events.push_back(removal);
+}
+
 bool DestroyBricks(Board& board, ClearStep& step, LevelRules& levels) {
   step.Begin();
   Clearing clearing(board, step);
@@ -233,7 +219,7 @@ bool DestroyBricks(Board& board, ClearStep& step, LevelRules& levels) {
     return true;
   }
   for (int row = 0; row < board.boardMatrix.Rows(); row++) {
-    if (!RowFull(board, row)) continue;
+    if (!RowFull(board, board.boardMatrix, row)) continue;
     int combo = board.currentBonusMultiplier = NextBonusMultiplier(board.currentBonusMultiplier);
     step.events.push_back({.kind = Kind::RowCleared, .row = row, .value = combo});
     clearing.GatherBricksToBeRemoved(row, combo * board.currentLevel);
@@ -266,13 +252,10 @@ bool RemoveOneBlowingBrick(Board& board, int32_t brickId, ClearStep& step, Level
   float delay = 0;
   for (const BlownNeighbor& blown : neighborBricks) {
     BrickFeature& record = *board.brickFeatures.Find(blown.brickId);
-    if (blown.brickType != BrickTypeEnum::Blowing) {
-      clearing.SetScore(blown.brickId, blown.row, blown.column, 1);
-      clearing.Pay(record);
-    }
+    if (blown.brickType != BrickTypeEnum::Blowing) clearing.SetScore(blown.brickId, blown.row, blown.column, 1);
     clearing.CastThunder(blown, delay);
     delay += thunderSeconds / float(neighborBricks.size());
-    if (record.HasFeature()) {
+    if (record.HasCover()) {
       clearing.ProcessRemoveFeature(record);
     } else {
       board.ClearCells(blown.row, blown.brickId);

@@ -44,7 +44,7 @@ struct ClearStep {
 
   std::vector<BlownNeighbor> blownNeighborsToBeRemoved;
   std::vector<int32_t> brickListInRow;            // leave without a blast
-  std::vector<int32_t> brickIdFeaturesProcessed;  // feature lost, gems or present paid
+  std::vector<int32_t> brickIdFeaturesProcessed;  // lost their feature
   std::vector<int32_t> stoneBrickToBeRemoved;     // lose their stone and stay
 
   void Begin();
@@ -52,11 +52,17 @@ struct ClearStep {
 
 namespace rules {
 
+// Whether a row would go if the board's bricks lay like this.
+bool RowFull(const Board&, const BoardMatrix&, int row);
+
+// What a brick pays as it leaves, and that it does. Each power that takes bricks says it this way, once for each.
+void TellRemoval(const Board&, int32_t brickId, int32_t sourceBrick, std::vector<BoardEvent>& events);
+
 // Clears every full row, or only the birds that have landed. False when there was nothing to clear. Records of removed
 // bricks stay until the removal has been shown: call `ForgetRemovedBricks` or `Board::RemoveBrick` then.
 bool DestroyBricks(Board&, ClearStep&, LevelRules&);
 
-// The charger sets off one brick, which then blasts as a Blowing brick does. Bricks with a feature lose only that.
+// The charger sets off one brick, which then blasts as a Blowing brick does. Bricks with a cover lose only that.
 // False when the brick isn't on the board.
 bool RemoveOneBlowingBrick(Board&, int32_t brickId, ClearStep&, LevelRules&);
 

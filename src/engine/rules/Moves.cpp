@@ -114,13 +114,4 @@ bool CanReviveInThisGame(const Board& board) {
   return board.revivalsUsedInThisGame < limit;
 }
 
-void ProcessFrozenBlocksFromQueue(Board& board) {
-  if (board.IsActivity() || board.frozenBlockIdQueue.empty()) return;
-  LogInfo("ProcessFrozenBlocksFromQueue count: " + std::to_string(board.frozenBlockIdQueue.size()));
-  for (int32_t brickId : board.frozenBlockIdQueue) {
-    if (BrickFeature* record = board.brickFeatures.Find(brickId)) record->brickThemeType = BrickThemeTypeEnum::Normal;
-  }
-  board.frozenBlockIdQueue.clear();
-}
-
 }  // namespace tumbro::rules

@@ -49,8 +49,5 @@ std::optional<DangerChange> ManageDangerZone(Board&);
 
 bool CanReviveInThisGame(const Board&);
 
-// Bricks that lost their feature on screen lose it in their records too.
-void ProcessFrozenBlocksFromQueue(Board&);
-
 }  // namespace rules
 }  // namespace tumbro

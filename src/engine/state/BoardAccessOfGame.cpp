@@ -70,7 +70,7 @@ Json BoardAccessOfGame::Show() const {
   for (const BrickFeature& record : game.board.brickFeatures) {
     bricks[std::to_string(record.brickId)] = {{"type", NameOfMember(record.brickType)},
                                               {"colour", record.brickColorId},
-                                              {"feature", NameOfMember(game.board.ShownFeature(record))}};
+                                              {"feature", NameOfMember(record.brickThemeType)}};
   }
   for (const Brick& brick : game.nextBrickList) next.push_back(brick.IsGap() ? 0 : brick.brickLength);
   return {{"rows", rows}, {"bricks", bricks}, {"next", next}};

@@ -39,7 +39,7 @@ std::optional<GameInProgress> PlayedGame::Snapshot() {
   for (const BrickFeature& record : board.brickFeatures) {
     if (!board.FindBrick(record.brickId).Exists()) continue;  // on its way out
     saved.currentLevelBrickFeatureList[std::to_string(record.brickId)] = {record.brickType, record.brickColorId,
-                                                                          board.ShownFeature(record)};
+                                                                          record.brickThemeType};
   }
   saved.nextVirtualRowQueue = game.levelDiff.QueueToSave();
   saved.revivalsUsedInThisGame = board.revivalsUsedInThisGame;

@@ -77,8 +77,23 @@ void NotifyActivity(const BoardEvent& event) {
   }
 }
 
+// All that counts or pays for a brick or its cover, whichever power took it.
+void Credit(const BoardEvent& event) {
+  switch (event.kind) {
+    case BoardEvent::Kind::GemEarned:
+      The<ScoreManager>().SetEarnedGem(event.brickId);
+      return The<SoundTrigger>().PlayGemsEarned();
+    case BoardEvent::Kind::PresentEarned:
+      return The<ScoreManager>().SetEarnedPresentBlock(event.brickId);
+    case BoardEvent::Kind::FeatureRemoved:
+    case BoardEvent::Kind::BrickRemoved:
+      return NotifyActivity(event);
+    default:
+      return;
+  }
+}
+
 void ShowFeatureRemoved(const BoardEvent& event) {
-  NotifyActivity(event);
   if (Node* brick = The<GameEngine>().FindBrick(event.brickId)) TakeOffFeature(*brick, event.feature);
 }
 
@@ -111,11 +126,10 @@ void RemoveABrick(const BoardEvent& event) {
   int32_t brickId = event.brickId;
   Ref<Node> brick = The<GameEngine>().FindBrick(brickId);
   if (!game.board.IsActivity() && brick) SendTrail(*brick);
-  NotifyActivity(event);
 
   const BrickFeature* record = game.board.brickFeatures.Find(brickId);
-  bool blowing = record && record->brickType == BrickTypeEnum::Blowing;
   bool blasted = event.sourceBrick != 0;
+  bool blowing = event.sourceBrick == brickId || (record && record->brickType == BrickTypeEnum::Blowing);
   if (BoardLife* life = blasted || !brick ? nullptr : Life()) life->Brace(*brick);
   AnimType type{brickId, AnimTypeEnum::DestroyRow};
   if (blasted) {
@@ -171,7 +185,7 @@ void Burst(const Node& brick, int colour) {
 void ForgetBrick(int32_t brickId) {
   Board& board = The<GameData>().board;
   if (Node* brick = The<GameEngine>().FindBrick(brickId)) {
-    if (!board.IsActivity()) brick->Get<BrickIntermediateLayer>()->GettingDestroyed();
+    brick->Get<BrickIntermediateLayer>()->GettingDestroyed();
     const BrickFeature* record = board.brickFeatures.Find(brickId);
     int colour = record ? record->brickColorId : 0;
     Burst(*brick, colour);
@@ -181,9 +195,44 @@ void ForgetBrick(int32_t brickId) {
   board.RemoveBrick(brickId);
 }
 
+void TakeBrick(int32_t brickId) {
+  Board& board = The<GameData>().board;
+  std::vector<BoardEvent> events;
+  rules::TellRemoval(board, brickId, 0, events);
+  for (const BoardEvent& event : events) Credit(event);
+  board.RemoveBrick(brickId);
+}
+
+void TakeCover(int32_t brickId) {
+  BrickFeature* record = The<GameData>().board.brickFeatures.Find(brickId);
+  if (!record || !record->HasCover()) return;
+  BoardEvent event = {.kind = BoardEvent::Kind::FeatureRemoved, .brickId = brickId, .feature = record->brickThemeType};
+  Credit(event);
+  ShowFeatureRemoved(event);
+  record->brickThemeType = BrickThemeTypeEnum::Normal;
+}
+
+void LoseBrick(int32_t brickId) {
+  GameData& game = The<GameData>();
+  const BrickFeature* record = game.board.brickFeatures.Find(brickId);
+  if (record && record->brickType == BrickTypeEnum::Present) game.now.currentPresentObject.reset();
+  game.board.RemoveBrick(brickId);
+}
+
+void DestroyTaken(Node& brick) {
+  brick.Get<BrickIntermediateLayer>()->GettingDestroyed();
+  brick.world.DestroyNow(brick);
+}
+
+void TakeAndDestroy(int32_t brickId) {
+  Ref<Node> brick = The<GameEngine>().FindBrick(brickId);
+  TakeBrick(brickId);
+  if (brick) DestroyTaken(*brick);
+}
+
 void ShowClearing(const ClearStep& step) {
-  ScoreManager& score = The<ScoreManager>();
   for (const BoardEvent& event : step.events) {
+    Credit(event);
     switch (event.kind) {
       case BoardEvent::Kind::RowCleared:
         ShowRowCleared(event.row, event.value);
@@ -192,14 +241,10 @@ void ShowClearing(const ClearStep& step) {
         ShowFeatureRemoved(event);
         break;
       case BoardEvent::Kind::Scored:
-        score.ShowBrickScore(event.brickId, event.row, event.column, event.value);
+        The<ScoreManager>().ShowBrickScore(event.brickId, event.row, event.column, event.value);
         break;
       case BoardEvent::Kind::GemEarned:
-        score.SetEarnedGem(event.brickId);
-        The<SoundTrigger>().PlayGemsEarned();
-        break;
       case BoardEvent::Kind::PresentEarned:
-        score.SetEarnedPresentBlock(event.brickId);
         break;
       case BoardEvent::Kind::Thunder:
         CastThunder(event);

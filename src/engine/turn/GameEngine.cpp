@@ -270,7 +270,9 @@ void GameEngine::FindDominantColorOnBoard() {
 
 void GameEngine::IdleAnimateOneBlock() {
   std::vector<int32_t> movable;
-  rules::GetMovableBlocks(The<GameData>().board.boardMatrix, movable);
+  const Board& board = The<GameData>().board;
+  rules::GetMovableBlocks(board.boardMatrix, movable);
+  std::erase_if(movable, [&](int32_t brickId) { return board.HeldByVines(brickId); });
   if (movable.empty()) return;
   Random& random = The<Random>();
   Node* brick = FindBrick(random.Pick(movable));

@@ -6,6 +6,7 @@
 #include "engine/GameNews.h"
 #include "engine/rules/Moves.h"
 #include "engine/state/GameData.h"
+#include "engine/turn/ClearingShow.h"
 #include "engine/turn/GameEngine.h"
 #include "engine/turn/LevelManager.h"
 #include "engine/turn/OnEventHandler.h"
@@ -64,7 +65,7 @@ void GameLogic::ClearTopRow() {
   LogInfo("Found " + std::to_string(bricks.size()) + " blocks to clear on the top");
   for (int32_t id : bricks) {
     if (Node* brick = The<GameEngine>().FindBrick(id)) brick->world.Destroy(*brick);
-    board.RemoveBrick(id);
+    LoseBrick(id);
   }
 }
 

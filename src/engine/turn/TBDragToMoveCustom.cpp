@@ -30,11 +30,6 @@ int32_t IdOf(const Node& brick) {
   return std::stoi(brick.name);
 }
 
-bool HeldByVines(int32_t brickId) {
-  const BrickFeature* record = The<GameData>().board.brickFeatures.Find(brickId);
-  return record && record->brickThemeType == BrickThemeTypeEnum::Vine;
-}
-
 // Halves go to the even neighbour.
 float WholeCells(float way) {
   return std::nearbyint(way);
@@ -73,7 +68,7 @@ void TBDragToMoveCustom::FingerDown(const Pointer&) {
 bool TBDragToMoveCustom::Grasp() {
   if (!The<BoardLock>().MayMove() || The<AnimTimingManager>().AnimationInProgress()) return false;
   int32_t brickId = IdOf(*node);
-  if (HeldByVines(brickId)) return false;
+  if (The<GameData>().board.HeldByVines(brickId)) return false;
   if (auto* hint = node->Get<BlockInSuggestion>()) hint->EndAnimation();
   const Board& board = The<GameData>().board;
   Cell cell = board.FindBrick(brickId);

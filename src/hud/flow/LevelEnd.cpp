@@ -11,6 +11,7 @@
 #include "engine/scene/MonsterMood.h"
 #include "engine/state/GameData.h"
 #include "engine/turn/AnimManager.h"
+#include "engine/turn/ClearingShow.h"
 #include "engine/turn/GameEngine.h"
 #include "engine/turn/GameEngineTimeBased.h"
 #include "engine/turn/Main.h"
@@ -166,9 +167,7 @@ void LevelEnd::FindAndAnimateCrashedBlocksForRevival() {
     for (int column = 0; column < BoardMatrix::columns; column++) {
       int32_t id = board.boardMatrix[row][column];
       if (id == 0) continue;
-      const BrickFeature* record = board.brickFeatures.Find(id);
-      if (record && record->brickType == BrickTypeEnum::Present) game.now.currentPresentObject.reset();
-      board.RemoveBrick(id);
+      LoseBrick(id);
       Node* brick = The<GameEngine>().FindBrick(id);
       if (!brick) continue;
       FlyIntoMouth(*brick, BrickLengthOf(id)).OnComplete([brick = Ref<Node>(*brick)] {

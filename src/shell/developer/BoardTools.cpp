@@ -85,7 +85,7 @@ void DescribeBoard() {
   }
   if (!BoosterEvent::BoardIncludesNormalBrick()) text += "There is no normal brick\n";
   std::vector<BlockMovementInfo> movements;
-  rules::ListMovements(board.boardMatrix, movements);
+  rules::ListMovements(board, movements);
   for (const auto& move : movements) text += std::to_string(move.id) + " , " + std::to_string(move.stepsCount) + '\n';
   text += The<AnimTimingManager>().PrintAnimList();
   LogInfo(text);

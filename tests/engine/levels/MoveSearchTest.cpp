@@ -51,12 +51,30 @@ TEST(MoveSearch, HintFillsARowInPlaceOrByAFall) {
   for (const Case& one : cases) {
     BoardPicture picture(one.board);
     const BoardMatrix before = picture.board.boardMatrix;
-    std::optional<BlockMovementInfo> hint = FindSuggestedMovement(before, random);
+    std::optional<BlockMovementInfo> hint = FindSuggestedMovement(picture.board, random);
     EXPECT_EQ(hint ? picture.Letter(hint->id) : '.', one.brick) << one.board.front();
     if (hint) {
       EXPECT_EQ(hint->stepsCount, one.columns);
     }
     EXPECT_EQ(picture.board.boardMatrix, before);
+  }
+}
+
+TEST(MoveSearch, HintsKnowWhatHoldsABrickAndItsRow) {
+  struct Case {
+    char brick;
+    BrickThemeTypeEnum feature;
+    bool hinted;
+  };
+  const Case cases[] = {{'a', BrickThemeTypeEnum::Normal, true}, {'b', BrickThemeTypeEnum::Vine, false},
+                        {'a', BrickThemeTypeEnum::Vine, true},   {'a', BrickThemeTypeEnum::Ice, true},
+                        {'a', BrickThemeTypeEnum::Stone, false}, {'c', BrickThemeTypeEnum::Bird, false}};
+  Random random(1);
+  for (const Case& one : cases) {
+    BoardPicture picture({"......b.", "aaaacdd."}, GameModeEnum::Activity);
+    picture[one.brick].brickThemeType = one.feature;
+    auto hint = FindSuggestedMovement(picture.board, random);
+    EXPECT_EQ(hint.has_value(), one.hinted) << one.brick << int(one.feature);
   }
 }
 

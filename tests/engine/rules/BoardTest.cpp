@@ -39,11 +39,11 @@ TEST(Board, GrowsOnTop) {
 TEST(Board, RemovedBrickLeavesNothingBehind) {
   BoardPicture picture({"aabb...."});
   int32_t a = picture.Id('a');
-  picture.board.frozenBlockIdQueue = {a};
+  picture.board.birdBrickListToBeRemove = {a};
   picture.board.RemoveBrick(a);
   EXPECT_EQ(picture.Lines(1), Picture{"..bb...."});
   EXPECT_EQ(picture.board.brickFeatures.Find(a), nullptr);
-  EXPECT_TRUE(picture.board.frozenBlockIdQueue.empty());
+  EXPECT_TRUE(picture.board.birdBrickListToBeRemove.empty());
 }
 
 TEST(BrickFeatureList, FindsRecordsAddedInAnyOrder) {

@@ -161,6 +161,32 @@ TEST_F(ClearingTest, ChargerTakesNeighboursButOnlyTheFeatureOfSome) {
   EXPECT_FALSE(RemoveOneBlowingBrick(picture.board, 999, step, levels));
 }
 
+TEST_F(ClearingTest, ThawedBrickLeavesWithTheNextRow) {
+  BoardPicture picture({"aaaabbbb"});
+  picture['b'].brickThemeType = BrickThemeTypeEnum::Frozen;
+  Destroy(picture);
+  picture.board.currentBonusMultiplier = 0;  // another move
+  picture.board.PlaceBrick(0, 0, {.brickId = picture.board.TakeBrickId(4)});
+  Destroy(picture);
+  EXPECT_EQ(picture.Lines(1), Picture{"........"});
+}
+
+TEST_F(ClearingTest, WhatAFrozenBrickHoldsIsPaidWhenItLeaves) {
+  BoardPicture picture({"aaabbbCd"});
+  picture['b'].brickType = BrickTypeEnum::Bonus;
+  picture['b'].brickThemeType = BrickThemeTypeEnum::Frozen;
+  BoardPicture blasted = picture;
+  Destroy(picture);
+  EXPECT_EQ(Letters(picture, Kind::GemEarned), "");
+  RemoveOneBlowingBrick(picture.board, picture.Id('b'), step, levels);
+  EXPECT_EQ(Letters(picture, Kind::GemEarned), "b");
+
+  blasted['C'].brickType = BrickTypeEnum::Blowing;
+  Destroy(blasted);
+  EXPECT_EQ(removed, "Cbda");
+  EXPECT_EQ(Letters(blasted, Kind::GemEarned), "b");
+}
+
 TEST_F(ClearingTest, BrickWithoutARecordIsSkipped) {
   BoardPicture picture({"cccc....", "aaaaBBBB", "dddd...."});
   picture['B'].brickType = BrickTypeEnum::Blowing;

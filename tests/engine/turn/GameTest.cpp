@@ -7,6 +7,7 @@
 #include "engine/turn/LevelManager.h"
 #include "engine/turn/TBDragToMoveCustom.h"
 #include "persistence/Player.h"
+#include "persistence/records/RewardKind.h"
 #include "platform/base/Random.h"
 #include "platform/scene/Scenes.h"
 
@@ -260,11 +261,13 @@ TEST_F(GameTest, AChallengeClearsTheTopRowInPlaceOfAnAlarm) {
   Begin();
   std::string rows = "[1,0,0,0,0,0,0,0]";
   for (int row = 1; row < 10; row++) rows += ",[" + std::to_string(4 * row + 1) + ",0,0,0,0,0,0,0]";
-  Load(R"({"rows": [)" + rows + "]}");
+  Load(R"({"rows": [)" + rows + R"(], "bricks": {"37": {"type": "Present"}}})");
+  game.now.currentPresentObject = Reward{RewardKind::Gem, 5};
   game.gameChallengeMode = true;
   The<GameLogic>().ManageDangerZone();
   EXPECT_EQ(game.board.boardMatrix[9][0], 0);
   EXPECT_FALSE(engine.FindBrick(37));
+  EXPECT_FALSE(game.now.currentPresentObject) << "another may come";
   EXPECT_TRUE(engine.FindBrick(33));
   EXPECT_EQ(game.board.FindFault(), "");
 }

@@ -37,7 +37,7 @@ TEST(Tutorial, BuildsAStatueTeachesTheFirstMoveAndThenLetsPlay) {
   EXPECT_TRUE(Player().tutorialPlayed);
   EXPECT_FALSE(The<World>().Find("CanvasTutorial"));
   EXPECT_TRUE(game.gameCanRun);
-  EXPECT_TRUE(rules::FindSuggestedMovement(game.board.boardMatrix, The<Random>())) << "the first hint comes at once";
+  EXPECT_TRUE(rules::FindSuggestedMovement(game.board, The<Random>())) << "the first hint comes at once";
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "engine/scene/BrickFace.h"
 #include "engine/state/GameData.h"
+#include "engine/turn/ClearingShow.h"
 #include "engine/turn/GameEngineTimeBased.h"
 #include "engine/turn/Main.h"
 #include "persistence/IOManager.h"
@@ -21,13 +22,6 @@ namespace {
 
 constexpr float time1 = .5f;  // until it rises, and at the end until the music is back
 constexpr float time2 = 3.5f;
-
-void Take(Node& brick) {
-  int32_t id = std::stoi(brick.name);
-  The<GameData>().board.RemoveBrick(id);
-  The<Tweens>().Cancel(brick);
-  brick.world.DestroyNow(brick);
-}
 
 }  // namespace
 
@@ -56,7 +50,7 @@ void AnimShamanMagic::ExecuteAnimation() {
       .Delayed(time1)
       .Eased(ease::InCirc);
   main->After(time1 + time2, [main, target = target_] {
-    if (target) Take(*target);
+    if (target) TakeAndDestroy(std::stoi(target->name));
     The<AnimTimingManager>().RemoveBoosterAnimation(AnimTypeEnum::ShamanDestroy);
     GameEngineTimeBased::Wait(false);
     The<IOManager>().SaveGameProgress();  // not before: whoever is cut short here still has his power
