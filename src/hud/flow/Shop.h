@@ -10,6 +10,7 @@ class Shop {
 
   virtual void Show(int32_t /*price that the player can't pay*/ = 0) {}
   virtual void ShowBooster(BoosterName) {}
+  virtual int32_t PriceOf(BoosterName) const { return 0; }  // for as many as it sells at once
 };
 
 }  // namespace tumbro

@@ -7,6 +7,7 @@
 #include "engine/outside/CanvasManager.h"
 #include "engine/state/GameData.h"
 #include "hud/flow/OfferManager.h"
+#include "hud/flow/Shop.h"
 #include "hud/results/PiggyBankPanel.h"
 #include "persistence/Player.h"
 #include "persistence/PlayerRecords.h"
@@ -16,6 +17,7 @@
 #include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/World.h"
+#include "toolkit/dialogs/Attention.h"
 #include "toolkit/dialogs/DialogMessageWithImage.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
@@ -38,9 +40,12 @@ bool Today(const DateTime& date) {
 bool CouldUseTip(const Booster& booster) {
   const UserPref& player = Player();
   switch (booster.boosterName) {
-    case BoosterName::BlowingBrick: return player.boosterChargerUsedTimes < 2;
-    case BoosterName::CleanColor: return booster.unlocked && player.boosterCollectorUsedTimes < 2;
-    case BoosterName::CleanBoard: return booster.unlocked && player.boosterSmasherUsedTimes <= 2;
+    case BoosterName::BlowingBrick:
+      return player.boosterChargerUsedTimes < 2;
+    case BoosterName::CleanColor:
+      return booster.unlocked && player.boosterCollectorUsedTimes < 2;
+    case BoosterName::CleanBoard:
+      return booster.unlocked && player.boosterSmasherUsedTimes <= 2;
   }
   return false;
 }
@@ -60,6 +65,24 @@ void ShowPiggy() {
   Player().piggyPopupPromptState = 1;
   Player().piggyPopupLastShown = DateTime::Now();
   SavePlayer();
+}
+
+bool IsTimeForBooster() {
+  return LongerAgo(Player().dateBoosterSuggestionLastShown, minutes(15));
+}
+
+// By now the danger may be over, or the game.
+void ProposeBooster(BoosterName name) {
+  if (!The<Attention>().BetweenMoves() || The<GameData>().now.dangerZoneList.empty() || !IsTimeForBooster()) return;
+  std::string type(BoosterKinds::Of(name).message);
+  auto* dialog = UILoader::Instance().PushDialog<DialogMessageWithImage>(UIPrefabs::panelGameMessageWithImage);
+  if (!dialog) return;
+  dialog->init(type);
+  const Booster* booster = The<PlayerRecords>().gameBoosters.Find(name);
+  if (!booster || booster->count <= 0) dialog->NamePrice(The<Shop>().PriceOf(name));
+  Player().dateBoosterSuggestionLastShown = DateTime::Now();
+  SavePlayer();
+  The<DORevora>().LogDangerShow(type);
 }
 
 }  // namespace
@@ -101,23 +124,17 @@ bool UpSellDecisionMaker::DecideToShowPiggyPopup(float delay) {
 }
 
 void UpSellDecisionMaker::DecideToProposeBoosterOnDanger() {
-  UserPref& player = Player();
+  const UserPref& player = Player();
   Random& random = The<Random>();
-  bool considered = random.Below(3) == 1 && LongerAgo(player.dateBoosterSuggestionLastShown, minutes(15)) &&
-                    player.count_TotalGameEnd > 1 && The<GameData>().board.currentLevel > 4;
+  bool considered = random.Below(3) == 1 && IsTimeForBooster() && player.count_TotalGameEnd > 1 &&
+                    The<GameData>().board.currentLevel > 4;
   std::vector<BoosterName> eligible;
   for (const Booster& booster : The<PlayerRecords>().gameBoosters.boosterList) {
     if (considered && CouldUseTip(booster)) eligible.push_back(booster.boosterName);
   }
   if (eligible.empty()) return ShakeOneBoosterIcon();
   BoosterName picked = random.Pick(eligible);
-  player.dateBoosterSuggestionLastShown = DateTime::Now();
-  SavePlayer();
-  std::string type(BoosterKinds::Of(picked).message);
-  if (auto* dialog = UILoader::Instance().PushDialog<DialogMessageWithImage>(UIPrefabs::panelGameMessageWithImage)) {
-    dialog->init(type);
-  }
-  The<DORevora>().LogDangerShow(type);
+  UILoader::Instance().WhenFree(0, [picked] { ProposeBooster(picked); });
 }
 
 std::string UpSellDecisionMaker::DailyRewardAvailable() {

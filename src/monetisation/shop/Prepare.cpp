@@ -31,6 +31,7 @@ class ShopInScene final : public Shop {
       offer->init(name);
     }
   }
+  int32_t PriceOf(BoosterName name) const override { return BoosterOffer::PriceOf(name); }
 };
 
 }  // namespace

@@ -37,8 +37,9 @@ Type DialogMessageWithImage::Describe() {
   return Described<D>(
       "DialogMessageWithImage",
       {Field("txtGameMessageImage", &D::txtGameMessageImage), Field("imgGameMessageImage", &D::imgGameMessageImage),
-       Field("btnGameMessageImageContinue", &D::btnGameMessageImageContinue)},
-      {Operation("init", &D::init)}, TypeOf<Dialog>());
+       Field("btnGameMessageImageContinue", &D::btnGameMessageImageContinue), Field("amount", &D::amount),
+       Field("price", &D::price)},
+      {Operation("init", &D::init), Operation("TapBeside", &D::TapBeside)}, TypeOf<Dialog>());
 }
 
 void DialogMessageWithImage::init(std::string messageType) {
@@ -52,6 +53,24 @@ void DialogMessageWithImage::init(std::string messageType) {
     Hide();
     The<GUIEventListener>().GameMessageImageContinue_Clicked(messageType);
   }};
+}
+
+void DialogMessageWithImage::NamePrice(int32_t gems) {
+  btnGameMessageImageContinue->node->GetBelow<Label>()->node->SetActive(false);
+  price->SetText(std::to_string(gems));
+  price->node->Parent()->SetActive(true);
+  amount->SetActive(true);
+}
+
+void DialogMessageWithImage::Show() {
+  opened_ = node->world.clock.time;
+  Dialog::Show();
+}
+
+// It opens by itself: a finger that was on its way to a brick doesn't close it unseen.
+void DialogMessageWithImage::TapBeside() {
+  constexpr double isSeen = .6;
+  if (node->world.clock.time - opened_ >= isSeen) Hide();
 }
 
 void DialogMessageWithImage::Hide() {

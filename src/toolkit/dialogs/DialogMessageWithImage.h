@@ -15,9 +15,17 @@ class DialogMessageWithImage final : public Dialog {
   Ref<Label> txtGameMessageImage;
   Ref<Image> imgGameMessageImage;
   Ref<Button> btnGameMessageImageContinue;
+  Ref<Node> amount;  // that the shop sells at once
+  Ref<Label> price;
 
   void init(std::string messageType);  // "Blowing", "Collector", "Smasher" or "Bonus"
+  void NamePrice(int32_t gems);        // on the button: the player has none left
+  void TapBeside();
+  void Show() override;
   void Hide() override;
+
+ private:
+  double opened_ = 0;
 };
 
 }  // namespace tumbro

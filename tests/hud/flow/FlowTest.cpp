@@ -5,6 +5,7 @@
 #include "hud/GameScreen.h"
 #include "hud/flow/PauseMenu.h"
 #include "hud/flow/RevivalManager.h"
+#include "hud/flow/UpSellDecisionMaker.h"
 #include "hud/results/PanelGameOver.h"
 #include "persistence/IOManager.h"
 #include "persistence/PlayerRecords.h"
@@ -40,9 +41,10 @@ struct Flow : GameScreen {
     Pass(.5);
   }
   // Bricks up to the last row, and none that could fall or clear.
-  void Overflow(double seconds = crashSeconds) {
+  void Overflow(double seconds = crashSeconds) { PileUp(10, seconds); }
+  void PileUp(int height, double seconds) {
     std::string rows;
-    for (int row = 0; row < 10; row++) {
+    for (int row = 0; row < height; row++) {
       rows += (row ? ",[" : "[") + std::to_string(row * 4 + 401) + ",0,0,0,0,0,0,0]";
     }
     std::ofstream(folder.path / "board.json") << "{\"rows\": [" + rows + "], \"bricks\": {}}";
@@ -187,6 +189,35 @@ TEST_F(Flow, TwoTapsOnATipUseOneBooster) {
   driver.Do("tap btnContinue");
   Pass(8);
   EXPECT_EQ(The<PlayerRecords>().gameBoosters.Find(BoosterName::BlowingBrick)->count, 1);
+}
+
+TEST_F(Flow, ABoosterIsProposedBetweenTwoMovesAndCanBeDeclined) {
+  Pass(bannerSeconds + 1);
+  player.count_TotalGameEnd = 2;
+  PileUp(9, 3);
+  ASSERT_FALSE(game.now.dangerZoneList.empty());
+  game.board.currentLevel = 5;
+  for (Booster& booster : The<PlayerRecords>().gameBoosters.boosterList) booster.count = 0;
+  auto decide = [] {
+    for (int draw = 0; draw < 30; ++draw) The<UpSellDecisionMaker>().DecideToProposeBoosterOnDanger();
+  };
+  Dialog* shop = Tell("a shop");
+  decide();
+  Pass(1);
+  EXPECT_FALSE(Shows<DialogMessageWithImage>()) << "over what the player has opened";
+  shop->Hide();
+  Pass(.5);
+  ASSERT_TRUE(Shows<DialogMessageWithImage>());
+  EXPECT_EQ(TextOf("gems"), "60") << "he has none left";
+  driver.Do("tap 540 200");  // was on its way to a brick
+  Pass(1);
+  ASSERT_TRUE(Shows<DialogMessageWithImage>());
+  driver.Do("tap 540 1000");
+  Pass(.5);
+  EXPECT_TRUE(Shows<DialogMessageWithImage>()) << "that was no miss";
+  driver.Do("tap 540 200");
+  Pass(1);
+  EXPECT_FALSE(Shows<DialogMessageWithImage>()) << "and there is only one";
 }
 
 TEST_F(Flow, AnOfferThatIsClosedAfterAVisitToTheShopIsDeclined) {
