@@ -7,7 +7,6 @@
 #include "persistence/Player.h"
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
-#include "platform/files/Texts.h"
 #include "toolkit/dialogs/Ask.h"
 #include "toolkit/sound/SoundTrigger.h"
 
@@ -24,11 +23,20 @@ Type HelperSpirit::Describe() {
 }
 
 void HelperSpirit::Created() {
-  video_ = node->Add<RewardedVideo>(DORevora::VideoAdsPlacement::VIDEO_IN_GAME_5, DORevora::ButtonName::HELPER_SPIRIT);
-  video_->begins = [this] {
+  film_ = node->Add<FilmOffer>();
+  film_->Offer(DORevora::VideoAdsPlacement::VIDEO_IN_GAME_5, DORevora::ButtonName::HELPER_SPIRIT);
+  film_->begins = [this] {
     if (helperSpiritObject) helperSpiritObject->HidePopUp();
   };
-  video_->ended = [this](RewardedVideo::Outcome outcome) { VideoEnded(outcome); };
+  film_->ended = [this](RewardedVideo::Outcome outcome) {
+    if (outcome == RewardedVideo::Outcome::Rewarded) OnVideoComplete();
+  };
+  film_->tell = [this](const std::string& why) {
+    auto forget = [film = film_] {
+      if (film) film->Forget();
+    };
+    if (!helperSpiritObject || !helperSpiritObject->Say(why, forget)) Tell(why);
+  };
 }
 
 void HelperSpirit::Started() {
@@ -67,19 +75,7 @@ void HelperSpirit::CallHelperSpiritCharacter() {
 }
 
 void HelperSpirit::ShowAd() {
-  using Result = DORevora::ButtonResult;
-  Result result = video_->Watch();
-  if (result == Result::PENDING && helperSpiritObject) {
-    helperSpiritObject->Say(Texts::Get("txt_Financial_Loading"), [video = Ref(video_)] {
-      if (video) video->Forget();
-    });
-  }
-  if (result == Result::UNAVAILABLE) Tell(Texts::Get("txt_Financial_NoAdsAvailable"));
-}
-
-void HelperSpirit::VideoEnded(RewardedVideo::Outcome outcome) {
-  if (outcome == RewardedVideo::Outcome::Rewarded) OnVideoComplete();
-  if (outcome == RewardedVideo::Outcome::Failed && !node->Doomed()) Tell(Texts::Get("txt_Financial_NoAdsAvailable"));
+  film_->Watch();
 }
 
 void HelperSpirit::OnVideoComplete() {

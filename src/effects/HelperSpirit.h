@@ -2,7 +2,7 @@
 #include "effects/HelperSpiritCharacter.h"
 #include "platform/base/Describe.h"
 #include "platform/scene/Component.h"
-#include "videos/RewardedVideo.h"
+#include "videos/FilmOffer.h"
 
 namespace tumbro {
 
@@ -28,12 +28,11 @@ class HelperSpirit final : public Component {
 
  private:
   void WaitForNextCheck(float seconds);
-  void VideoEnded(RewardedVideo::Outcome);
   void OnVideoComplete();
   void FallAsleep();
   void Snore();
 
-  Ref<RewardedVideo> video_;
+  Ref<FilmOffer> film_;
   Ref<Node> snoring_;
 };
 

@@ -49,9 +49,7 @@ void HelperSpiritCharacter::Created() {
   node->place.position = {OnHisSide(leave.x), leave.y};
   LetMonsterWatch(*figure->node);
   float there = OnHisSide(side_ > 0 ? stay.x : besideTelevision);
-  The<Tweens>().MoveTo(*node, {there, stay.y}, towardsShamanMovementDuration).OnComplete([this] {
-    Arrive();
-  });
+  The<Tweens>().MoveTo(*node, {there, stay.y}, towardsShamanMovementDuration).OnComplete([this] { Arrive(); });
 }
 
 float HelperSpiritCharacter::OnHisSide(float x) const {
@@ -106,10 +104,11 @@ void HelperSpiritCharacter::HidePopUp() {
   if (pnlWatchAdProposal_) pnlWatchAdProposal_->Hide();
 }
 
-void HelperSpiritCharacter::Say(std::string text, std::function<void()> notHeard) {
-  if (!pnlWatchAdProposal_) return;
+bool HelperSpiritCharacter::Say(std::string text, std::function<void()> notHeard) {
+  if (!pnlWatchAdProposal_ || pnlWatchAdProposal_->IsHiding()) return false;
   pnlWatchAdProposal_->SetText(std::move(text));
   pnlWatchAdProposal_->AddOnHideCompleteAction(std::move(notHeard));
+  return true;
 }
 
 void HelperSpiritCharacter::StunMonster(std::function<void()> struck) {

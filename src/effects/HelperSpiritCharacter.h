@@ -29,7 +29,8 @@ class HelperSpiritCharacter final : public Component, public GestureListener {
 
   void ShowPopUp();  // his speech bubble, as soon as the board rests
   void HidePopUp();
-  void Say(std::string text, std::function<void()> notHeard);  // in the bubble; `notHeard` when that closes
+  // In the bubble, if one is open; `notHeard` when that closes.
+  bool Say(std::string text, std::function<void()> notHeard);
   void StunMonster(std::function<void()> struck);
   void LeaveScene();
   bool IsLeaving() const { return isTimerDone_; }

@@ -11,12 +11,13 @@
 #include "videos/AdsRequestHelper.h"
 #include "videos/FilmDriver.h"
 #include "videos/FilmHouse.h"
+#include "videos/FilmOffer.h"
 
 namespace tumbro {
 
 void PrepareVideos() {
   PrepareAnalytics();
-  The<Templates>().Know<FilmHouse, FilmCue, AdmobManager>();
+  The<Templates>().Know<FilmHouse, FilmCue, FilmOffer, AdmobManager>();
   The<FilmNetwork>();
   The<DORevora>().hasInterstitial = [] { return The<AdsRequestHelper>().getInterstitialAdapter(0).isLoaded(); };
   The<PlayerNews>().adsConfigReceived.Add([](auto& json) { The<AdsRequestHelper>().UpdateAdsConfig(json); });

@@ -30,6 +30,7 @@ class RewardedVideo final : public Component, private AdsCallback {
   // SUCCESS: it begins. PENDING: it will as soon as there is one, unless `Forget()` is called. BUSY: one plays.
   DORevora::ButtonResult Watch();
   void Forget() { requested_ = false; }
+  bool Waits() const { return requested_; }
   bool Shows() const { return shows_; }  // from its beginning to its outcome
 
   void BecameEnabled() override;

@@ -56,17 +56,16 @@ Type RevivalManager::Describe() {
        Field("txtUseFree", &M::txtUseFree), Field("PnlRevivalButtonWatchAd", &M::PnlRevivalButtonWatchAd),
        Field("PnlRevivalButtonBuyRevival", &M::PnlRevivalButtonBuyRevival),
        Field("TxtRevivalButtonPrice", &M::TxtRevivalButtonPrice), Field("btnCloseButton", &M::btnCloseButton),
-       Field("txtScore", &M::txtScore), Field("txtMessageForRewarded", &M::txtMessageForRewarded),
-       Field("questPosition", &M::questPosition), Field("ReviveCost_1", &M::reviveCost_1),
-       Field("ReviveCost_2", &M::reviveCost_2), Field("ReviveCost_3", &M::reviveCost_3),
-       Field("ReviveCost_4", &M::reviveCost_4)},
+       Field("txtScore", &M::txtScore), Field("questPosition", &M::questPosition),
+       Field("ReviveCost_1", &M::reviveCost_1), Field("ReviveCost_2", &M::reviveCost_2),
+       Field("ReviveCost_3", &M::reviveCost_3), Field("ReviveCost_4", &M::reviveCost_4)},
       {Operation("CancelRevivalPopup", &M::CancelRevivalPopup)}, TypeOf<Dialog>());
 }
 
 void RevivalManager::Created() {
-  video_ = node->Add<RewardedVideo>(DORevora::VideoAdsPlacement::VIDEO_IN_GAME_2, DORevora::ButtonName::REVIVE_WATCH);
-  video_->begins = [this] { HideMessage(); };
-  video_->ended = [this](RewardedVideo::Outcome outcome) { VideoEnded(outcome); };
+  film_ = node->Get<FilmOffer>();
+  film_->Offer(DORevora::VideoAdsPlacement::VIDEO_IN_GAME_2, DORevora::ButtonName::REVIVE_WATCH);
+  film_->ended = [this](RewardedVideo::Outcome outcome) { VideoEnded(outcome); };
 }
 
 void RevivalManager::BecameEnabled() {
@@ -75,7 +74,7 @@ void RevivalManager::BecameEnabled() {
 }
 
 void RevivalManager::Back() {
-  if (!video_->Shows() && offer_.revivalOfferPriceType != RevivalPriceType::Free) Hide();
+  if (!film_->Shows() && offer_.revivalOfferPriceType != RevivalPriceType::Free) Hide();
 }
 
 void RevivalManager::SetQuestPack(const std::string& picture) {
@@ -123,7 +122,6 @@ void RevivalManager::SetupRevivalPopup() {
     if (type == RevivalPriceType::Free) return BtnFreeUse_Clicked();
     type == RevivalPriceType::IAP ? BtnBuyRevivalWithGems_Clicked() : BtnWatchAdToRevive_Clicked();
   }};
-  HideMessage();
   AddOnHideCompleteAction([this] {
     ShowMonster(MonsterMood::Awake);
     Decline();
@@ -167,7 +165,7 @@ void RevivalManager::DoReviveOperation() {
 }
 
 void RevivalManager::CancelRevivalPopup() {
-  if (settled_ || video_->Shows()) return;
+  if (settled_ || film_->Shows()) return;
   UserPref& player = Player();
   if (player.tutorialRevivalCount == 1 || player.tutorialRevivalCount == 2) ++player.tutorialRevivalCount;
   bool gems = offer_.revivalOfferPriceType == RevivalPriceType::IAP;
@@ -180,33 +178,19 @@ void RevivalManager::CancelRevivalPopup() {
 void RevivalManager::Decline() {
   if (settled_) return;
   settled_ = true;
-  video_->Forget();
+  film_->Forget();
   node->world.clock.scale = std::max(node->world.clock.scale, 1.f);
   The<LevelEnd>().CancelRevivalOption();
 }
 
 void RevivalManager::BtnWatchAdToRevive_Clicked() {
-  using Result = DORevora::ButtonResult;
-  if (settled_) return;
-  Result result = video_->Watch();
-  if (result == Result::PENDING) ShowMessage("txt_Financial_Loading");
-  if (result == Result::UNAVAILABLE) ShowMessage("txt_Financial_NoAdsAvailable");
+  if (!settled_ && !film_->Shows()) film_->Watch();
 }
 
 void RevivalManager::VideoEnded(RewardedVideo::Outcome outcome) {
   if (outcome != RewardedVideo::Outcome::Rewarded || settled_) return;
   DoReviveOperation();
   StepTutorial(3);
-}
-
-void RevivalManager::ShowMessage(std::string_view key) {
-  if (!txtMessageForRewarded) return;
-  txtMessageForRewarded->node->SetActive(true);
-  txtMessageForRewarded->SetText(Texts::Get(key));
-}
-
-void RevivalManager::HideMessage() {
-  if (txtMessageForRewarded) txtMessageForRewarded->node->SetActive(false);
 }
 
 }  // namespace tumbro

@@ -4,7 +4,7 @@
 #include "platform/paint/Label.h"
 #include "platform/widgets/Button.h"
 #include "toolkit/dialogs/Dialog.h"
-#include "videos/RewardedVideo.h"
+#include "videos/FilmOffer.h"
 
 namespace tumbro {
 
@@ -24,7 +24,6 @@ class RevivalManager final : public Dialog {
   Ref<Label> TxtRevivalButtonPrice;
   Ref<Button> btnCloseButton;
   Ref<Label> txtScore;
-  Ref<Label> txtMessageForRewarded;
   Ref<Node> questPosition;
   int32_t reviveCost_1 = usualReviveCosts[0], reviveCost_2 = usualReviveCosts[1];
   int32_t reviveCost_3 = usualReviveCosts[2], reviveCost_4 = usualReviveCosts[3];
@@ -46,10 +45,8 @@ class RevivalManager final : public Dialog {
   void Decline();
 
   void VideoEnded(RewardedVideo::Outcome);
-  void ShowMessage(std::string_view key);
-  void HideMessage();
 
-  Ref<RewardedVideo> video_;
+  Ref<FilmOffer> film_;
   RevivalObject offer_;
   bool isActiveQuest_ = false;
   bool settled_ = false;  // revived or declined: nothing counts twice

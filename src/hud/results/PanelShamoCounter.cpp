@@ -35,23 +35,18 @@ Type PanelShamoCounter::Describe() {
        Field("txtClaim", &P::txtClaim), Field("multiplierArea", &P::multiplierArea),
        Field("backgroundPanel", &P::backgroundPanel), Field("pnlMiniGame", &P::pnlMiniGame), Field("offer", &P::offer),
        Field("multiplier", &P::multiplier), Field("sliderMiniGame", &P::sliderMiniGame),
-       Field("txtGetDoubleReward", &P::txtGetDoubleReward), Field("txtErrorMessage", &P::txtErrorMessage),
-       Field("imgLoadingSpinner", &P::imgLoadingSpinner), Field("imgPlayIcon", &P::imgPlayIcon),
-       Field("proposesFirst", &P::proposesFirst), Field("countsBonus", &P::countsBonus),
-       Field("expenses", &P::expenses)},
+       Field("txtGetDoubleReward", &P::txtGetDoubleReward), Field("proposesFirst", &P::proposesFirst),
+       Field("countsBonus", &P::countsBonus), Field("expenses", &P::expenses)},
       {Operation("ShowAd", &P::ShowAd), Operation("OnClickClaimButton", &P::OnClickClaimButton),
        Operation("Anything", &P::Anything)});
 }
 
 void PanelShamoCounter::Created() {
   tween = node->Add<TWEEN>();
-  video = node->Add<RewardedVideo>(DORevora::VideoAdsPlacement::VIDEO_IN_GAME_6, DORevora::ButtonName::DOUBLE_SHAMO);
-  video->begins = [this] { ShowOffer(Offer::Open); };
-  video->missed = [this] { ShowOffer(Offer::Missing); };
-  video->ended = [this](RewardedVideo::Outcome outcome) {
-    if (outcome != RewardedVideo::Outcome::Rewarded) OfferAgain();
-    if (outcome == RewardedVideo::Outcome::Failed) ShowOffer(Offer::Missing);
-    if (outcome != RewardedVideo::Outcome::Rewarded) return;
+  film = node->Get<FilmOffer>();
+  film->Offer(DORevora::VideoAdsPlacement::VIDEO_IN_GAME_6, DORevora::ButtonName::DOUBLE_SHAMO);
+  film->ended = [this](RewardedVideo::Outcome outcome) {
+    if (outcome != RewardedVideo::Outcome::Rewarded) return OfferAgain();
     ActWithAdResult(true);
     The<GameLog>().LogShamoRewardedVideo();
   };
@@ -149,7 +144,6 @@ void PanelShamoCounter::OfferAgain() {
 
 void PanelShamoCounter::ShowAdProposalAfterMultiplier() {
   ShowVideoAdArea(true);
-  ShowOffer(Offer::Open);
   sliderMiniGame->changed = [this](int32_t factor) {
     miniGameBonus = factor;
     txtGetDoubleReward->SetText(Texts::Format("btn_GetTimes", factor));
@@ -158,22 +152,8 @@ void PanelShamoCounter::ShowAdProposalAfterMultiplier() {
 }
 
 void PanelShamoCounter::ShowAd() {
-  using Result = DORevora::ButtonResult;
-  if (flag || leaving || video->Shows()) return;
-  video->multiplier = sliderMiniGame->StopMiniGameAnimation();
-  Result result = video->Watch();
-  if (result != Result::SUCCESS) OfferAgain();
-  if (result == Result::PENDING) ShowOffer(Offer::Awaited);
-  if (result == Result::UNAVAILABLE || result == Result::BUSY) ShowOffer(Offer::Missing);
-}
-
-void PanelShamoCounter::ShowOffer(Offer offer) {
-  const char* words = offer == Offer::Awaited ? "txt_Financial_Loading" : "txt_Financial_NoAdsAvailable";
-  txtErrorMessage->SetText(Texts::Get(words));
-  txtErrorMessage->node->SetActive(offer != Offer::Open);
-  txtGetDoubleReward->node->SetActive(offer == Offer::Open);
-  imgLoadingSpinner->SetActive(offer == Offer::Awaited);
-  imgPlayIcon->SetActive(offer != Offer::Awaited);
+  if (flag || leaving || film->Shows()) return;
+  if (film->Watch(sliderMiniGame->StopMiniGameAnimation()) != DORevora::ButtonResult::SUCCESS) OfferAgain();
 }
 
 void PanelShamoCounter::ActWithAdResult(bool useAdMultiplier) {
@@ -215,7 +195,7 @@ void PanelShamoCounter::OnClickClaimButton() {
 
 void PanelShamoCounter::MoveIconToMapButton() {
   if (std::exchange(leaving, true)) return;
-  video->Forget();
+  film->Forget();
   sliderMiniGame->StopMiniGameAnimation();
   The<SoundTrigger>().PlayRewardScaleUp();
   shamoIcon->SetEnabled(false);

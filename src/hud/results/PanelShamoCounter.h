@@ -9,7 +9,7 @@
 #include "platform/widgets/Button.h"
 #include "toolkit/motion/TWEEN.h"
 #include "toolkit/screens/MultiplierMeter.h"
-#include "videos/RewardedVideo.h"
+#include "videos/FilmOffer.h"
 
 namespace tumbro {
 
@@ -26,8 +26,7 @@ class PanelShamoCounter final : public Component {
   Ref<Node> offer;  // room for the video's part, if there will be one
   Ref<Label> multiplier;
   Ref<MultiplierMeter> sliderMiniGame;
-  Ref<Label> txtGetDoubleReward, txtErrorMessage;
-  Ref<Node> imgLoadingSpinner, imgPlayIcon;
+  Ref<Label> txtGetDoubleReward;
   bool proposesFirst = false;  // a film that doubles it, in place of the slider
   bool countsBonus = false;    // counts up to earned and bonus together, instead of writing "120+30"
   int32_t expenses = 0;        // what such a count leaves out
@@ -47,8 +46,6 @@ class PanelShamoCounter final : public Component {
   void Update() override;
 
  private:
-  enum class Offer { Open, Awaited, Missing };
-  void ShowOffer(Offer);
   Routine ShowOnlyAddition(float pause);
   Routine ShowMultiplierWithDelay();
   void UpdateCounterAndFinish(int32_t amount);
@@ -62,7 +59,7 @@ class PanelShamoCounter final : public Component {
   void MoveIconToMapButton();
 
   Ref<TWEEN> tween;
-  Ref<RewardedVideo> video;
+  Ref<FilmOffer> film;
   int32_t shamoAmount = 0;  // earned
   int32_t bonus = 0;        // the village's, on top
   int32_t miniGameBonus = 1;

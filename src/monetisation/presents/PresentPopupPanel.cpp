@@ -7,7 +7,6 @@
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
 #include "platform/base/Services.h"
-#include "platform/files/Texts.h"
 #include "toolkit/services/RewardPicture.h"
 
 namespace tumbro {
@@ -24,17 +23,15 @@ std::optional<Reward> Pending() {
 
 Type PresentPopupPanel::Describe() {
   using P = PresentPopupPanel;
-  return Described<P>("PresentPopupPanel",
-                      {Field("picture", &P::picture), Field("amount", &P::amount), Field("message", &P::message),
-                       Field("icon", &P::icon), Field("wheel", &P::wheel)},
+  return Described<P>("PresentPopupPanel", {Field("picture", &P::picture), Field("amount", &P::amount)},
                       {Operation("Btn_ShowRewarded", &P::Btn_ShowRewarded)}, TypeOf<Dialog>());
 }
 
 void PresentPopupPanel::Created() {
   using Outcome = RewardedVideo::Outcome;
-  video_ = node->Add<RewardedVideo>(DORevora::VideoAdsPlacement::VIDEO_IN_GAME_4, DORevora::ButtonName::PRESENT_BLOCK);
-  video_->begins = [this] { ShowWaiting(false); };
-  video_->ended = [this](Outcome outcome) {
+  film_ = node->Get<FilmOffer>();
+  film_->Offer(DORevora::VideoAdsPlacement::VIDEO_IN_GAME_4, DORevora::ButtonName::PRESENT_BLOCK);
+  film_->ended = [this](Outcome outcome) {
     if (outcome == Outcome::Rewarded) AddPresentToPlayerBalance();
     if (outcome == Outcome::Failed) Hide();
   };
@@ -55,19 +52,10 @@ void PresentPopupPanel::InitiatePresentPopup() {
   The<DORevora>().LogVideoBlock(Step::POPUP_SHOW);
 }
 
-void PresentPopupPanel::ShowWaiting(bool waits) {
-  message->SetText(waits ? Texts::Get("txt_Financial_Loading") : "");
-  icon->SetActive(!waits);
-  wheel->SetActive(waits);
-}
-
 void PresentPopupPanel::Btn_ShowRewarded() {
-  using Result = DORevora::ButtonResult;
-  if (taken_ || isHiding || video_->Shows()) return;
+  if (taken_ || isHiding || film_->Shows()) return;
   The<DORevora>().LogVideoBlock(Step::POPUP_CLICK);
-  Result result = video_->Watch();
-  ShowWaiting(result == Result::PENDING);
-  if (result == Result::UNAVAILABLE) Hide();
+  if (film_->Watch() == DORevora::ButtonResult::UNAVAILABLE) Hide();
 }
 
 void PresentPopupPanel::AddPresentToPlayerBalance() {

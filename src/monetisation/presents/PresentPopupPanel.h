@@ -2,7 +2,7 @@
 #include "platform/paint/Image.h"
 #include "platform/paint/Label.h"
 #include "toolkit/dialogs/Dialog.h"
-#include "videos/RewardedVideo.h"
+#include "videos/FilmOffer.h"
 
 namespace tumbro {
 
@@ -12,8 +12,7 @@ class PresentPopupPanel final : public Dialog {
   static Type Describe();
 
   Ref<Image> picture;
-  Ref<Label> amount, message;
-  Ref<Node> icon, wheel;  // of the button: ready, and while a film comes
+  Ref<Label> amount;
 
   void Btn_ShowRewarded();
 
@@ -22,11 +21,10 @@ class PresentPopupPanel final : public Dialog {
  private:
   void OnDialogEnabled() override;
   void InitiatePresentPopup();
-  void ShowWaiting(bool waits);
   void AddPresentToPlayerBalance();
   void SendToPresentPanel();
 
-  Ref<RewardedVideo> video_;
+  Ref<FilmOffer> film_;
   bool taken_ = false;
 };
 

@@ -10,7 +10,6 @@
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
 #include "platform/files/Texts.h"
-#include "platform/motion/Tweens.h"
 #include "platform/motion/Whim.h"
 #include "toolkit/animations/FlyingIcon.h"
 #include "toolkit/animations/RewardHitReciever.h"
@@ -23,9 +22,7 @@ namespace tumbro {
 Type GemFilm::Describe() {
   return Described<GemFilm>(
       "GemFilm",
-      {Field("title", &GemFilm::title), Field("hint", &GemFilm::hint), Field("message", &GemFilm::message),
-       Field("icon", &GemFilm::icon), Field("wheel", &GemFilm::wheel), Field("source", &GemFilm::source),
-       Field("closes", &GemFilm::closes)},
+      {Field("title", &GemFilm::title), Field("source", &GemFilm::source), Field("closes", &GemFilm::closes)},
       {Operation("Watch", &GemFilm::Watch)});
 }
 
@@ -44,48 +41,17 @@ void GemFilm::Created() {
   using Outcome = RewardedVideo::Outcome;
   dialog_ = node->GetInParents<Dialog>();
   inGame_ = The<BoardLock>().GameStands();
-  video_ = node->Add<RewardedVideo>(inGame_ ? Place::VIDEO_IN_GAME_1 : Place::MAIN_SCREEN,
-                                    inGame_ ? Name::ELIXIR_IN_GAME : Name::ELIXIR_HOME);
-  video_->begins = [this] { Say(""); };
-  video_->ended = [this](Outcome outcome) {
+  film_ = node->Get<FilmOffer>();
+  film_->Offer(inGame_ ? Place::VIDEO_IN_GAME_1 : Place::MAIN_SCREEN,
+               inGame_ ? Name::ELIXIR_IN_GAME : Name::ELIXIR_HOME);
+  film_->ended = [this](Outcome outcome) {
     if (outcome == Outcome::Rewarded) CongratulateAndGiveGems();
-    if (outcome == Outcome::Failed) Say("txt_Financial_NoAdsAvailable");
   };
   if (title) title->SetText(Texts::Format("txt_Financial_AdSuccess2", gems));
-  Say("");
-}
-
-// Whoever goes away waits for no film any more.
-void GemFilm::Update() {
-  if (dialog_ && dialog_->IsHiding()) video_->Forget();
 }
 
 void GemFilm::Watch() {
-  using Result = DORevora::ButtonResult;
-  if (Pause() || video_->Shows() || (dialog_ && dialog_->IsHiding())) return;
-  Result result = video_->Watch();
-  if (result == Result::PENDING) Say("txt_Financial_Loading");
-  if (result == Result::UNAVAILABLE || result == Result::BUSY) Say("txt_Financial_NoAdsAvailable");
-}
-
-void GemFilm::Say(std::string_view key) {
-  constexpr double stays = 5;
-  bool loading = key == "txt_Financial_Loading";
-  CancelAllCalls();
-  The<Tweens>().Cancel(*message);
-  message->colour = {1, 1, 1, 1};
-  message->SetText(key.empty() ? "" : Texts::Format(key, gems));
-  if (hint) hint->SetActive(key.empty());
-  icon->SetActive(!loading);
-  wheel->SetActive(loading);
-  if (loading) {
-    The<Tweens>()
-        .To(*message, message->colour, Colour{1, .8156863f, .20784314f, 1}, .8f)
-        .Eased(ease::InSine)
-        .BackAndForth();
-  } else if (!key.empty()) {
-    After(stays, [this] { Say(""); });
-  }
+  if (!Pause() && !film_->Shows() && !(dialog_ && dialog_->IsHiding())) film_->Watch();
 }
 
 // They have been paid. The counter follows as they land.
@@ -112,7 +78,7 @@ void GemFilm::CongratulateAndGiveGems() {
   if (inGame_) Player().watchRewardedInGame = true;
   Grant({reward});
   The<SoundTrigger>().PlayGemsEarned();
-  Say("txt_Financial_AdSuccess2");
+  film_->Say(Texts::Format("txt_Financial_AdSuccess2", gems));
   LetGemsFly();
   if (closes && dialog_) dialog_->Hide();
 }

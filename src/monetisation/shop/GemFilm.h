@@ -6,7 +6,7 @@
 #include "platform/paint/Label.h"
 #include "platform/scene/Node.h"
 #include "toolkit/dialogs/Dialog.h"
-#include "videos/RewardedVideo.h"
+#include "videos/FilmOffer.h"
 
 namespace tumbro {
 
@@ -15,27 +15,22 @@ class GemFilm final : public Component {
   static Type Describe();
   static constexpr int32_t gems = 8;
 
-  Ref<Label> title;       // says how many gems
-  Ref<Label> message;     // why there is no film yet
-  Ref<Node> hint;         // in its place otherwise
-  Ref<Node> icon, wheel;  // while it is ready, and while it is loaded
-  Ref<Node> source;       // the gems fly from here
-  bool closes = false;    // its dialog, which has done its work then
+  Ref<Label> title;     // says how many gems
+  Ref<Node> source;     // the gems fly from here
+  bool closes = false;  // its dialog, which has done its work then
 
   static std::optional<Ticks> Pause();  // how long it still takes
 
   void Watch();
 
   void Created() override;
-  void Update() override;
 
  private:
-  void Say(std::string_view key);
   void LetGemsFly();
   void CongratulateAndGiveGems();
 
   Ref<Dialog> dialog_;
-  Ref<RewardedVideo> video_;
+  Ref<FilmOffer> film_;
   bool inGame_ = false;
 };
 

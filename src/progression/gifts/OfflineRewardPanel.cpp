@@ -18,23 +18,19 @@ namespace tumbro {
 
 Type OfflineRewardPanel::Describe() {
   using P = OfflineRewardPanel;
-  return Described<P>("OfflineRewardPanel",
-                      {Field("offlineRewardItems", &P::offlineRewardItems), Field("OfflineTime", &P::OfflineTime),
-                       Field("TxtMaxOfflineTime", &P::TxtMaxOfflineTime), Field("slider", &P::slider),
-                       Field("sliderMiniGame", &P::sliderMiniGame), Field("txtGetDoubleReward", &P::txtGetDoubleReward),
-                       Field("txtErrorMessage", &P::txtErrorMessage), Field("imgLoadingSpinner", &P::imgLoadingSpinner),
-                       Field("imgPlayIcon", &P::imgPlayIcon)},
-                      {Operation("ShowAd", &P::ShowAd), Operation("OnClaimReward", &P::OnClaimReward)},
-                      TypeOf<Dialog>());
+  return Described<P>(
+      "OfflineRewardPanel",
+      {Field("offlineRewardItems", &P::offlineRewardItems), Field("OfflineTime", &P::OfflineTime),
+       Field("TxtMaxOfflineTime", &P::TxtMaxOfflineTime), Field("slider", &P::slider),
+       Field("sliderMiniGame", &P::sliderMiniGame), Field("txtGetDoubleReward", &P::txtGetDoubleReward)},
+      {Operation("ShowAd", &P::ShowAd), Operation("OnClaimReward", &P::OnClaimReward)}, TypeOf<Dialog>());
 }
 
 void OfflineRewardPanel::Created() {
-  video = node->Add<RewardedVideo>(DORevora::VideoAdsPlacement::VIDEO_IN_GAME_7,
-                                   DORevora::ButtonName::DOUBLE_OFFLINE_REWARD);
-  video->begins = [this] { ShowOffer(Offer::Open); };
-  video->ended = [this](RewardedVideo::Outcome outcome) {
+  film = node->Get<FilmOffer>();
+  film->Offer(DORevora::VideoAdsPlacement::VIDEO_IN_GAME_7, DORevora::ButtonName::DOUBLE_OFFLINE_REWARD);
+  film->ended = [this](RewardedVideo::Outcome outcome) {
     if (outcome == RewardedVideo::Outcome::Rewarded) OnVideoComplete();
-    if (outcome == RewardedVideo::Outcome::Failed) ShowOffer(Offer::Missing);
   };
   sliderMiniGame->changed = [this](int32_t factor) {
     miniGameBonus = factor;
@@ -50,30 +46,17 @@ void OfflineRewardPanel::Initialize(int minutes, int tribe) {
   TxtMaxOfflineTime->SetText(Texts::Format("txtOfflineTimeExplanation", most));
   slider->maximum = float(most);
   slider->Set(float(minutes));
-  ShowOffer(Offer::Open);
   sliderMiniGame->StartMiniGameAnimation();
 }
 
-void OfflineRewardPanel::ShowOffer(Offer offer) {
-  txtErrorMessage->SetActive(offer == Offer::Missing);
-  txtGetDoubleReward->node->SetActive(offer != Offer::Missing);
-  imgLoadingSpinner->SetActive(offer == Offer::Awaited);
-  imgPlayIcon->SetActive(offer == Offer::Open);
-}
-
 void OfflineRewardPanel::ShowAd() {
-  using Result = DORevora::ButtonResult;
-  if (isClaimed || video->Shows()) return;
-  video->multiplier = sliderMiniGame->StopMiniGameAnimation();
-  Result result = video->Watch();
-  if (result == Result::PENDING) ShowOffer(Offer::Awaited);
-  if (result == Result::UNAVAILABLE || result == Result::BUSY) ShowOffer(Offer::Missing);
+  if (!isClaimed && !film->Shows()) film->Watch(sliderMiniGame->StopMiniGameAnimation());
 }
 
 // The time away is paid in the moment in which it begins anew.
 void OfflineRewardPanel::Pay(int32_t factor) {
   isClaimed = true;
-  video->Forget();
+  film->Forget();
   sliderMiniGame->StopMiniGameAnimation();
   TimeManager_& clock = The<TimeManager_>();
   std::vector<Reward> rewards;
@@ -98,7 +81,7 @@ void OfflineRewardPanel::OnVideoComplete() {
 }
 
 void OfflineRewardPanel::OnClaimReward() {
-  if (video->Shows()) return;
+  if (film->Shows()) return;
   if (!isClaimed) Pay(1);
   Leave();
 }

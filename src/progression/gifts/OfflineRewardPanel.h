@@ -6,7 +6,7 @@
 #include "progression/gifts/BasicRewardItem.h"
 #include "toolkit/dialogs/Dialog.h"
 #include "toolkit/screens/MultiplierMeter.h"
-#include "videos/RewardedVideo.h"
+#include "videos/FilmOffer.h"
 
 namespace tumbro {
 
@@ -20,7 +20,6 @@ class OfflineRewardPanel final : public Dialog {
   Ref<Slider> slider;
   Ref<MultiplierMeter> sliderMiniGame;
   Ref<Label> txtGetDoubleReward;
-  Ref<Node> txtErrorMessage, imgLoadingSpinner, imgPlayIcon;
 
   void Initialize(int minutes, int tribe);
   void ShowAd();
@@ -31,13 +30,11 @@ class OfflineRewardPanel final : public Dialog {
   void Back() override { OnClaimReward(); }
 
  private:
-  enum class Offer { Open, Awaited, Missing };
-  void ShowOffer(Offer);
   void Pay(int32_t factor);
   void OnVideoComplete();
   void Leave();
 
-  Ref<RewardedVideo> video;
+  Ref<FilmOffer> film;
   int32_t miniGameBonus = 1;
   bool isClaimed = false;
 };

@@ -24,6 +24,8 @@
 #include "toolkit/dialogs/Attention.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/services/RewardCoordinator.h"
+#include "videos/AdsRequestHelper.h"
+#include "videos/FilmDriver.h"
 
 namespace tumbro {
 namespace {
@@ -225,6 +227,29 @@ TEST_F(GiftScreens, AVideoMultipliesTheTimeAway) {
   Pass(5);
   EXPECT_EQ(Player().gems, gems + 10 * factor);
   EXPECT_TRUE(SlotIsFree());
+}
+
+TEST_F(GiftScreens, AFilmThatCantBeHadStopsTheWheel) {
+  constexpr double loading = 1, untilRefused = 12, untilAskedAgain = 70;
+  Begin("Home");
+  The<FilmNetwork>().trouble = FilmNetwork::Trouble::NoFill;
+  The<AdsRequestHelper>().Init([] {});
+  Player().exitApp_offlineReward = today.AddSeconds(-3600 * 5).ToLocal();
+  TimeArrives();
+  auto* panel = Shown<OfflineRewardPanel>();
+  ASSERT_TRUE(panel);
+  auto& offer = *panel->node->Get<FilmOffer>();
+  panel->ShowAd();
+  Pass(loading);
+  EXPECT_TRUE(offer.wheel->Active());
+  EXPECT_EQ(offer.message->text, "The film is loading…");
+  Pass(untilRefused);
+  EXPECT_FALSE(offer.wheel->Active());
+  EXPECT_EQ(offer.message->text, "No film right now");
+  The<FilmNetwork>().trouble = FilmNetwork::Trouble::None;
+  for (int second = 0; second < untilAskedAgain && !offer.Shows(); ++second) Pass(1);
+  EXPECT_TRUE(offer.Shows()) << "it is still waited for";
+  EXPECT_FALSE(offer.message->node->Active());
 }
 
 }  // namespace
