@@ -243,9 +243,11 @@ void World::Frame(float realSeconds, float gameSeconds) {
     }
   }
   RunPhase(Phase::Tweens);
+  Bury();  // what has been replaced isn't painted beside what replaces it
   RunPhase(Phase::Paint);
   ResumeRoutines(true);
   Bury();
+  RunPhase(Phase::SceneChange);
   inFrame_ = false;
   Free();
 }
@@ -255,7 +257,6 @@ void World::Bury() {
     if (Node* node = doomed_[i].Get()) DestroyNow(*node);
   }
   doomed_.clear();
-  RunPhase(Phase::SceneChange);
 }
 
 void World::Free() {

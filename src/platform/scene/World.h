@@ -45,7 +45,7 @@ class World {
     return all;
   }
 
-  void Destroy(Node&);         // at the end of the frame
+  void Destroy(Node&);         // before the frame is painted
   void DestroyNow(Node&);      // callbacks and Refs now, memory at the end of the frame
   void Destroy(Component&);    // the component alone, now
   // All its callbacks run before the first Ref reads empty. `spared` stays: the next scene, ready to take over.

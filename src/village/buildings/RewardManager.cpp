@@ -121,10 +121,9 @@ bool RewardManager::PresentRewardToPlayer(bool fromBuildList) {
     Grant(taken);
     The<TribeManager>().SaveTribesData(false);
   }
-  // Reports have always counted these gems twice; those who compare them over the years rely on it.
   The<GameLog>().LogCollectShamo(owner.myTribe->Id(), owner.NameKey(), owner.GetCurrentLevel(),
                                  The<ShamoManager>().GetShamoAmount(shamo_type::red),
-                                 Player().gems + AmountOf(RewardKind::Gem, taken), The<WisdomManager>().Whole());
+                                 Player().gems, The<WisdomManager>().Whole());
   The<VillageNews>().rewardClaimed.Raise(owner, taken, fromBuildList);
   return true;
 }

@@ -39,6 +39,15 @@ TEST_F(WorldTest, AComponentsLifeInOrder) {
   EXPECT_EQ(TakeTrace(), "a:update a:late a:off a:destroyed ");
 }
 
+TEST_F(WorldTest, WhatIsReplacedIsntPaintedBesideWhatReplacesIt) {
+  Node* row = &world.Scene().Add("row");
+  size_t painted = 0;
+  world.During(Phase::Paint, [&] { painted = world.Scene().Children().size(); });
+  world.During(Phase::Tweens, [&] { world.Destroy(*std::exchange(row, &world.Scene().Add("row"))); });
+  world.Frame(.1f);
+  EXPECT_EQ(painted, 1u);
+}
+
 TEST_F(WorldTest, AHiddenTreeIsCreatedWhenItFirstShows) {
   auto& top = world.Scene().Add("top");
   top.SetActive(false);

@@ -1,4 +1,5 @@
 #include "../VillageTest.h"
+#include "analytics/HeardReports.h"
 #include "engine/state/GameData.h"
 #include "persistence/PlayerRecords.h"
 
@@ -48,6 +49,17 @@ TEST_F(UpgradeTest, APaidUpgradeSurvivesAKillAtAnyMomentAndIsPaidOnce) {
     EXPECT_EQ(Red(), 7) << moment;
     Building(statue).rewardManager.PresentRewardToPlayer(false);
   }
+}
+
+TEST_F(UpgradeTest, ReportsCountARewardsGemsOnce) {
+  std::string heard;
+  Services::Current().Replace<EventAnalytics>(std::make_unique<HeardEvents>(heard));
+  Enter(0);
+  Own(1000000);
+  while (Player().gems == 0 && Building(statue).HasNextLevel()) Upgrade(statue);
+  ASSERT_GT(Player().gems, 0);
+  EXPECT_NE(heard.find(" gem:" + std::to_string(Player().gems) + ' '), std::string::npos) << heard;
+  application.reset();  // it reports to the end
 }
 
 TEST_F(UpgradeTest, AGameThatWaitsMeanwhileKeepsWhatIsLeft) {
