@@ -8,6 +8,7 @@
 #include "toolkit/animations/Arrival.h"
 #include "toolkit/animations/Beckon.h"
 #include "toolkit/animations/ClickAnimation.h"
+#include "toolkit/animations/ComesWhole.h"
 #include "toolkit/animations/FadeInFadeOut.h"
 #include "toolkit/animations/FadeInOut.h"
 #include "toolkit/animations/Gleam.h"
@@ -55,10 +56,10 @@ void PrepareToolkit() {
   Templates& templates = The<Templates>();
   templates.Know<Dialog, DialogInfo, DialogInfo_ShamoExplanation, DialogMessageWithImage, DialogPolicyUpdate, Guide,
                  HeadInLight, UILoader, UIGameMessage, UIDialogGameMessage>();
-  templates.Know<Arrival, Beckon, Gleam, NoAnimation, ShakeAnimation, FloatingAnimation, CloudAnimation, GoUpAndFadeOut,
-                 HappyRecieveAnimation, JumpUp, StarSparkle, SteadyRotation, FadeInOut, FadeInFadeOut, DialogFadeOut,
-                 OnClicked_ScaleAnimation, Button_Click_3Level, HitAnimator, HitReciever, PrefabTrailGoToMapIcon,
-                 RewardHitReciever, TWEEN>();
+  templates.Know<Arrival, Beckon, ComesWhole, Gleam, NoAnimation, ShakeAnimation, FloatingAnimation, CloudAnimation,
+                 GoUpAndFadeOut, HappyRecieveAnimation, JumpUp, StarSparkle, SteadyRotation, FadeInOut, FadeInFadeOut,
+                 DialogFadeOut, OnClicked_ScaleAnimation, Button_Click_3Level, HitAnimator, HitReciever,
+                 PrefabTrailGoToMapIcon, RewardHitReciever, TWEEN>();
   templates.Know<BackgroundMusic, Copies, Countdown, FitScreen, FriendEntry, GamePlayHelp, HideMyPanel, IconAndWords,
                  LightAnimation, Logo_Changer, MoreBeside, MultiplierMeter, PageDots, PriceButton, Scrollviewer,
                  TutorialHand, UISideMenu, RewardCoordinator, SoundSwitch, SoundTriggerLite, TBPan_Custom>();

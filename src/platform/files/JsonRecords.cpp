@@ -2,6 +2,7 @@
 #include <cctype>
 #include <nlohmann/json.hpp>
 #include <sstream>
+#include <tuple>
 
 #include "platform/files/Records.h"
 
@@ -101,7 +102,7 @@ int32_t LineOfItem(const std::string& json, size_t index) {
     if (depth == 1 && event == Json::parse_event_t::object_start && index-- == 0) at = in.tellg();
     return true;
   };
-  (void)Json::parse(in, see);
+  std::ignore = Json::parse(in, see);
   return 1 + int32_t(std::count(json.begin(), json.begin() + at, '\n'));
 }
 

@@ -122,8 +122,8 @@ bool RewardManager::PresentRewardToPlayer(bool fromBuildList) {
     The<TribeManager>().SaveTribesData(false);
   }
   The<GameLog>().LogCollectShamo(owner.myTribe->Id(), owner.NameKey(), owner.GetCurrentLevel(),
-                                 The<ShamoManager>().GetShamoAmount(shamo_type::red),
-                                 Player().gems, The<WisdomManager>().Whole());
+                                 The<ShamoManager>().GetShamoAmount(shamo_type::red), Player().gems,
+                                 The<WisdomManager>().Whole());
   The<VillageNews>().rewardClaimed.Raise(owner, taken, fromBuildList);
   return true;
 }

@@ -1,9 +1,13 @@
+#include "platform/files/Folders.h"
+#include "platform/files/ScratchFolder.h"
 #include "platform/input/Colliders.h"
 #include "platform/input/Fingers.h"
 #include "platform/input/Gestures.h"
 #include "platform/paint/Groups.h"
+#include "platform/paint/PaintTest.h"
 #include "platform/scene/Look.h"
 #include "toolkit/animations/ClickAnimation.h"
+#include "toolkit/animations/ComesWhole.h"
 #include "toolkit/animations/FadeInFadeOut.h"
 #include "toolkit/animations/FadeInOut.h"
 #include "toolkit/animations/HitAnimator.h"
@@ -272,6 +276,31 @@ TEST_F(AnimationsTest, APannedCameraStaysInItsAreaAndComesBackToTheSoftOne) {
   EXPECT_NEAR(camera.place.position.x, 4, .1f);
   EXPECT_TRUE(pan.IsInsideSoftBoundary({3.9f, 0}));
   EXPECT_FALSE(pan.IsInsideSoftBoundary({4.1f, 0}));
+}
+
+TEST_F(PaintTest, AScreenComesWithAllItsPictures) {
+  ScratchFolder folder;
+  std::string file, path = (folder.path / "late.png").string();
+  ASSERT_TRUE(The<Stage>().SavePicture(path));
+  ASSERT_FALSE(ReadFile(path, file));
+  The<Pictures>().AddPng("late", std::make_shared<const std::string>(file));
+  AddImage("late", {}, {1, 1});
+  world.Frame(.1f);  // now it is on its way
+  Node& screen = world.Scene().Add("screen");
+  screen.Add<ComesWhole>();
+  auto seen = [&] {
+    float alpha = -1;
+    TreeWalk::From(screen, {}, [&](Node&, const Look& look) { alpha = look.tint.a; });
+    return alpha;
+  };
+  EXPECT_EQ(seen(), 0);
+  The<Pictures>().FinishLoading();
+  seen();
+  world.Frame(1);
+  EXPECT_EQ(seen(), 1);
+  screen.SetActive(false);
+  screen.SetActive(true);
+  EXPECT_EQ(seen(), 1) << "nothing to wait for";
 }
 
 }  // namespace
