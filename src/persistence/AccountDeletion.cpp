@@ -17,6 +17,8 @@ bool DeleteAccount() {
   int32_t saveCount = records.userPref.saveCount;
   LogInfo("### Delete Account saveCount : " + std::to_string(saveCount));
   if (!files.DeleteAccount_Triggered()) {
+    files.SavePlayerRecords();  // or the rest would go as soon as the disk allows it
+    files.SaveTribeData(records.tribe, false, false);
     The<Preferences>().SetText("DeleteAccount", "true");  // the settings go on offering it
     return false;
   }

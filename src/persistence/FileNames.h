@@ -27,6 +27,7 @@ namespace PlayerPrefKey {
 inline constexpr const char* TempHighScore_Winter = "t_adID_w_tarnu";
 inline constexpr const char* TempHighScore_Classic = "t_adID_c_tarnu";
 inline constexpr const char* TribeDataCleaner = "TribeDataCleaner";  // 1: the next start wipes the village, once
+inline constexpr const char* SyncForced = "syncForced";              // the cloud must take this device's records
 }  // namespace PlayerPrefKey
 
 }  // namespace tumbro::Constants

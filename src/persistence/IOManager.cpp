@@ -1,7 +1,7 @@
 #include "persistence/IOManager.h"
 
-#include <functional>
-#include <stdexcept>
+#include <algorithm>
+#include <iterator>
 
 #include "persistence/AllOrNothing.h"
 #include "persistence/FileNames.h"
@@ -14,6 +14,8 @@
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/base/Services.h"
+#include "platform/files/FileSaver.h"
+#include "platform/files/Folders.h"
 #include "platform/files/Preferences.h"
 
 namespace tumbro {
@@ -151,6 +153,19 @@ SaveFile TribeSave() {
   return SaveFile(DataTribeFile, DataTribeBackupFile);
 }
 
+struct PlayerFile {
+  const char *name, *whenDeleted;
+};
+constexpr PlayerFile playerFiles[] = {{GameInProgressFile, "### Game In Progress Deleted"},
+                                      {ReportsFile, "### Reports Deleted"},
+                                      {DataTribeBackupFile, "### Tribe Data Backup Deleted"},
+                                      {DataTribeFile, "### Tribe Data Deleted"},
+                                      {BoosterFile, "### Booster Data Deleted"},
+                                      {CardCollectionPlayerDataBackupFile, "### Card Data Backup Deleted"},
+                                      {CardCollectionPlayerDataFile, "### Card Data Deleted"},
+                                      {UserPrefBackupFile, "### UserPref Backup Data Deleted"},
+                                      {UserPrefFile, "### UserPref Data Deleted"}};
+
 UserPref FreshUserPref() {
   UserPref fresh;
   fresh.levelToLoad = 1;
@@ -161,7 +176,6 @@ UserPref FreshUserPref() {
 }  // namespace
 
 void IOManager::LoadPlayerRecords() {
-  The<FormerFiles>().Undo();
   PlayerRecords& records = The<PlayerRecords>();
   if (std::optional<UserPref> userPref = GetUserPref()) {
     records.userPref = *userPref;
@@ -345,35 +359,33 @@ void IOManager::UpdateHighScore() {
   preferences.Save();
 }
 
-bool IOManager::DeleteAccount_Triggered() {
-  LogInfo("### Account Termination started..");
-  bool whole = true;
-  auto step = [&](const char* done, const std::function<void()>& wipe) {
-    std::string error = Try(wipe);
-    whole &= error.empty();
-    if (error.empty()) return LogInfo(done);
-    LogError(error);
-    LogError("Exception in file deleting");
-  };
-  auto wipeFile = [&](const char* done, const char* name) { step(done, [&] { SaveFile(name).Delete(); }); };
-
+// A kill before the end leaves the whole account, one after it none: `syncForced` then clears the cloud, too.
+void IOManager::WipePlayer() {
+  AllOrNothing whole;
   ResetGameInProgress();
   The<PlayerNews>().accountDeleting.Raise();
-  The<FileSaver>().Wait();  // or it would bring backups back
-  wipeFile("### Game In Progress Deleted", GameInProgressFile);
-  step("### Local Data Cleared", [] {
-    The<Preferences>().DeleteAll();
-    if (!The<Preferences>().Save()) throw std::runtime_error("the preferences stay");
+  Preferences& preferences = The<Preferences>();
+  preferences.DeleteAll();
+  preferences.Save();  // their backup goes only now, when there are none
+  preferences.SetBool(Constants::PlayerPrefKey::SyncForced, true);
+  preferences.Save();
+  LogInfo("### Local Data Cleared");
+  for (auto [name, done] : playerFiles) {
+    std::string error = Try([&] { SaveFile(name).Delete(); });
+    error.empty() ? LogInfo(done) : LogError(error);
+  }
+}
+
+bool IOManager::DeleteAccount_Triggered() {
+  LogInfo("### Account Termination started..");
+  WipePlayer();
+  The<FileSaver>().Wait();
+  bool stays = std::any_of(std::begin(playerFiles), std::end(playerFiles), [](const PlayerFile& file) {
+    std::error_code unknown;
+    return std::filesystem::exists(The<Folders>().data.string() + file.name, unknown) || unknown;
   });
-  wipeFile("### Reports Deleted", ReportsFile);
-  wipeFile("### Tribe Data Backup Deleted", DataTribeBackupFile);
-  wipeFile("### Tribe Data Deleted", DataTribeFile);
-  wipeFile("### Booster Data Deleted", BoosterFile);
-  wipeFile("### Card Data Backup Deleted", CardCollectionPlayerDataBackupFile);
-  wipeFile("### Card Data Deleted", CardCollectionPlayerDataFile);
-  wipeFile("### UserPref Backup Data Deleted", UserPrefBackupFile);
-  wipeFile("### UserPref Data Deleted", UserPrefFile);
-  return whole;
+  if (stays) LogError("Exception in file deleting");
+  return !stays;
 }
 
 void IOManager::SavePlayerRecords() {

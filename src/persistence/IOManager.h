@@ -55,6 +55,8 @@ class IOManager {
   static Type Describe();
 
  private:
+  void WipePlayer();
+
   std::optional<std::optional<GameInProgress>> savedGame_;  // unknown until somebody asks
   int32_t keptSaveCount_ = 0;                               // in the player's file
 };

@@ -2,8 +2,6 @@
 
 #include <system_error>
 
-#include "persistence/AllOrNothing.h"
-
 namespace tumbro {
 
 SaveFile::SaveFile(const char* name, const char* backup) : path_(The<Folders>().data.string() + name) {
@@ -11,26 +9,24 @@ SaveFile::SaveFile(const char* name, const char* backup) : path_(The<Folders>().
 }
 
 bool SaveFile::Exists() const {
-  return FileSaver::Exists(path_);
+  return The<FileSaver>().Exists(path_);
 }
 
-std::optional<std::string> SaveFile::ReadBytes(const std::filesystem::path& path) const {
+std::optional<std::string> SaveFile::ReadBytes() const {
   std::string bytes;
-  std::error_code error = ReadFile(path, bytes);
+  std::error_code error = The<FileSaver>().Read(path_, bytes);
   if (!error) return bytes;
   if (IsMissing(error)) return {};
   LeaveAlone(error);
-  throw std::system_error(error, path.string());
+  throw std::system_error(error, path_.string());
 }
 
 void SaveFile::WriteBytes(std::string_view bytes, FileSaver::Backup backup) const {
-  The<FormerFiles>().Keep(path_);
   std::error_code error = The<FileSaver>().Save(path_, bytes, std::move(backup));
   if (error) throw std::system_error(error, path_.string());
 }
 
 void SaveFile::Delete() const {
-  The<FormerFiles>().Keep(path_);
   if (std::error_code error = The<FileSaver>().Delete(path_)) throw std::system_error(error, path_.string());
 }
 

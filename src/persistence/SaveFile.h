@@ -6,7 +6,6 @@
 #include <string_view>
 
 #include "persistence/codec/BinaryRecords.h"
-#include "platform/base/Log.h"
 #include "platform/base/Services.h"
 #include "platform/files/FileSaver.h"
 #include "platform/files/Folders.h"
@@ -23,21 +22,15 @@ class SaveFile {
   // and the file is left alone from then on. Both tell which file and why.
   template <class T>
   std::optional<T> Read() const {
-    std::string damage;
-    for (const std::filesystem::path& path : {FileSaver::Latest(path_), path_}) {
-      std::optional<std::string> bytes = ReadBytes(path);
-      if (!bytes) continue;
-      try {
-        T record = RecordFromBinary<T>(*bytes);
-        if (path != path_) The<FileSaver>().Resume(path_, *bytes, {backup_, Holds<T>});
-        return record;
-      } catch (const BadRecord& bad) {
-        damage = path.string() + ": " + bad.what();
-        if (path != path_) LogWarning(damage + "; the version before it counts");
-      }
+    std::optional<std::string> bytes = ReadBytes();
+    if (!bytes) return {};
+    try {
+      T record = RecordFromBinary<T>(*bytes);
+      The<FileSaver>().Resume(path_, {backup_, Holds<T>});
+      return record;
+    } catch (const BadRecord& bad) {
+      throw BadRecord(path_.string() + ": " + bad.what());
     }
-    if (!damage.empty()) throw BadRecord(damage);
-    return {};
   }
   template <class T>
   void Write(const T& record) const {
@@ -59,7 +52,7 @@ class SaveFile {
     }
   }
 
-  std::optional<std::string> ReadBytes(const std::filesystem::path&) const;
+  std::optional<std::string> ReadBytes() const;
   void WriteBytes(std::string_view, FileSaver::Backup) const;
 
   std::filesystem::path path_;

@@ -12,7 +12,9 @@
 #include "persistence/Rewards.h"
 #include "persistence/records/RewardKind.h"
 #include "platform/base/Services.h"
+#include "platform/files/FileSaver.h"
 #include "platform/files/Folders.h"
+#include "platform/files/SaveLog.h"
 #include "platform/files/ScratchFolder.h"
 
 namespace tumbro {
@@ -75,20 +77,13 @@ TEST(AllOrNothingTest, AKillBetweenTwoFilesLosesNothingAndDoublesNothing) {
 }
 
 // Somebody else's folder, to play on with.
-TEST(AllOrNothingTest, AJournalChangesNothingOutsideItsFolder) {
+TEST(AllOrNothingTest, ALogChangesNothingOutsideItsFolder) {
   ScratchFolder folder;
   std::filesystem::path inner = folder.path / "player", diary = folder.path / "diary";
   ASSERT_FALSE(WriteWhole(diary, "dear"));
-  std::string journal;
-  {
-    Start run(inner);
-    AllOrNothing whole;
-    The<FormerFiles>().Keep(inner / "a_letter");  // there is none: undone, it's deleted
-    ASSERT_FALSE(ReadFile(inner / "before.gd", journal));
-  }
-  journal.replace(journal.find("a_letter"), 8, "../diary");
-  ASSERT_FALSE(WriteWhole(inner / "before.gd", journal));
+  ASSERT_FALSE(WriteWhole(inner / "latest.gd", WriteSaveLog({{"../diary"}})));  // to be deleted
   Start next(inner);
+  The<FileSaver>().Wait();
   EXPECT_TRUE(std::filesystem::exists(diary));
 }
 

@@ -195,9 +195,10 @@ TEST_F(IOManagerTest, AKillCostsNoBackup) {
     raise(SIGKILL);
   }
   waitpid(child, nullptr, 0);
+  fs::copy(scratch.path / "latest.gd", scratch.path / "copy");
   EXPECT_EQ(GameRun(scratch.path).Gems(), 30);
   // Killed once more, after the file had come into its place.
-  fs::copy(scratch.path / "userPref.gd", scratch.path / "userPref.gd.latest");
+  fs::rename(scratch.path / "copy", scratch.path / "latest.gd");
   EXPECT_EQ(GameRun(scratch.path).Gems(), 30);
   Damage("userPref.gd");
   EXPECT_EQ(GameRun(scratch.path).Gems(), 20);
@@ -269,12 +270,12 @@ TEST_F(IOManagerTest, KilledAtAnyMomentNothingIsLost) {
     ASSERT_EQ(run.records.userPref.gemSpent, run.records.userPref.gems);
     ASSERT_TRUE(run.errors.empty()) << run.errors[0];
   }
-  EXPECT_FALSE(Exists("userPref.gd.latest")) << "the next run has put it in its place";
+  EXPECT_FALSE(Exists("latest.gd")) << "the next run has put it in its place";
 }
 
 TEST_F(IOManagerTest, APowerCutCostsAtMostTheLastSave) {
   GameRun(scratch.path).Save(1);
-  Damage("userPref.gd.latest");  // was on its way to the disk
+  Damage("latest.gd");  // was on its way to the disk
   GameRun run(scratch.path);
   EXPECT_EQ(run.Gems(), 1);
   EXPECT_TRUE(run.errors.empty());
@@ -367,10 +368,10 @@ TEST_F(IOManagerTest, DeletionLeavesNothing) {
   run.files.SaveGameProgress(SomeGame());
   The<Preferences>().SetInt("anything", 1);
   The<Preferences>().Save();
-  for (const char* unfinished : {"userPref.gd.new", "userPref.bk.new", "TribeData.gd.latest.new"}) Damage(unfinished);
+  for (const char* unfinished : {"userPref.gd.new", "userPref.bk.new", "latest.gd.new"}) Damage(unfinished);
   EXPECT_TRUE(run.files.DeleteAccount_Triggered());
   for (const auto& file : fs::directory_iterator(scratch.path)) {
-    EXPECT_EQ(file.path().filename(), "preferences.json") << "the only one, and empty";
+    EXPECT_EQ(file.path().filename(), "preferences.json") << "the only one";
   }
   EXPECT_FALSE(The<Preferences>().Has("anything"));
 }

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "persistence/AllOrNothing.h"
+#include "persistence/FileNames.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
 #include "persistence/PlayerNews.h"
@@ -30,7 +31,7 @@ namespace tumbro {
 namespace {
 
 constexpr double spacing = 300;  // seconds between plain syncs
-constexpr const char* forceDue = "syncForced";
+constexpr const char* forceDue = Constants::PlayerPrefKey::SyncForced;
 
 bool IsSound(const SyncData& cloud) {
   if (!cloud.userPrefs) return false;

@@ -1,193 +1,259 @@
 #include "platform/files/FileSaver.h"
 
-#include <algorithm>
 #include <chrono>
 #include <utility>
+#include <vector>
 
 #include "platform/base/Log.h"
 #include "platform/files/Folders.h"
+#include "platform/files/SaveLog.h"
 
 namespace tumbro {
 namespace fs = std::filesystem;
+namespace {
 
 // Names can't change in a folder that is on its way to the disk: a frame's later saves would wait for its first one.
 constexpr auto calm = std::chrono::milliseconds(50);
 
-fs::path FileSaver::Latest(const fs::path& path) {
-  return fs::path(path) += ".latest";
+fs::path OnDisk(const fs::path& latest) {
+  return fs::path(latest).replace_extension(".bk");
 }
 
-bool FileSaver::Exists(const fs::path& path) {
-  std::error_code error;
-  return fs::exists(Latest(path), error) || fs::exists(path, error);
+template <class Versions>
+void AddTo(std::vector<LoggedSave>& log, const Versions& versions, const Versions& newer) {
+  for (const auto& [path, version] : versions) {
+    if (newer.contains(path)) continue;
+    bool keepsBackup = version.waitsForReader || !version.backup.path.empty();
+    log.push_back({path.filename().string(), version.bytes, keepsBackup});
+  }
+}
+
+}  // namespace
+
+fs::path FileSaver::Latest(const fs::path& path) {
+  return path.parent_path() / "latest.gd";
 }
 
 FileSaver::~FileSaver() {
+  TryAgain();
   {
     std::scoped_lock hold(lock_);
-    RepeatRefused();
     over_ = true;
   }
   changed_.notify_all();
   if (thread_.joinable()) thread_.join();
 }
 
-std::error_code FileSaver::Save(const fs::path& path, std::string_view bytes, Backup backup) {
+// Finds what an earlier run has left.
+std::error_code FileSaver::Open(const fs::path& path) {
+  fs::path folder = path.parent_path();
+  if (folder == folder_) return {};
+  Wait();
   std::scoped_lock hold(lock_);
-  if (auto found = leftAlone_.find(path); found != leftAlone_.end()) return found->second;
-  ForgetRefused(path);
-  std::error_code error = Keep({path, std::string(bytes), std::move(backup)});
-  if (!error) RepeatRefused();
-  Judge();
-  return error;
-}
-
-std::error_code FileSaver::Keep(Version version) {
-  fs::path latest = Latest(version.path);
-  std::error_code error = WriteBeside(latest, version.bytes, Flush::No);
-  if (!error) error = TakePlace(latest);
-  if (error) {
-    refused_.push_back(std::move(version));
-    return error;
+  logged_.clear();
+  for (const fs::path& log : {Latest(path), OnDisk(Latest(path))}) {
+    std::string bytes;
+    std::error_code error = ReadFile(log, bytes);
+    if (IsMissing(error)) continue;
+    if (error) return error;
+    auto saves = ReadSaveLog(bytes);
+    if (!saves) {
+      LogWarning(log.string() + " is damaged; the versions before it count");
+      continue;
+    }
+    for (LoggedSave& save : *saves) {
+      logged_[folder / save.name] = {std::move(save.bytes), {}, {}, save.keepsBackup, ++count_};
+    }
+    break;
   }
-  if (auto older = FindWaiting(version.path); older != waiting_.end()) {
-    version.before = std::move(older->bytes);
-    waiting_.erase(older);
-  }
-  Add(std::move(version));
+  folder_ = folder;
+  if (!logged_.empty()) Wake();
   return {};
 }
 
-void FileSaver::TryAgain() {
+const FileSaver::Version* FileSaver::Find(const fs::path& path) const {
+  for (const Versions* versions : {&unlogged_, &logged_}) {
+    if (auto found = versions->find(path); found != versions->end()) return &found->second;
+  }
+  return nullptr;
+}
+
+std::error_code FileSaver::Read(const fs::path& path, std::string& bytes) {
+  bytes.clear();
+  if (std::error_code error = Open(path)) return error;
   std::scoped_lock hold(lock_);
-  RepeatRefused();
-  Judge();
+  const Version* version = Find(path);
+  if (!version) return ReadFile(path, bytes);
+  if (!version->bytes) return make_error_code(std::errc::no_such_file_or_directory);
+  bytes = *version->bytes;
+  return {};
 }
 
-void FileSaver::RepeatRefused() {
-  for (Version& version : std::exchange(refused_, {})) Keep(std::move(version));
-}
-
-void FileSaver::ForgetRefused(const fs::path& path) {
-  std::erase_if(refused_, [&](const Version& version) { return version.path == path; });
-}
-
-void FileSaver::Resume(const fs::path& path, std::string_view latest, Backup backup) {
+bool FileSaver::Exists(const fs::path& path) {
+  std::error_code error = Open(path);
   std::scoped_lock hold(lock_);
-  bool underWay = FindWaiting(path) != waiting_.end() || (busy_ && placing_ == path);
-  if (!underWay) Add({path, std::string(latest), std::move(backup)});
+  const Version* version = Find(path);
+  return version ? version->bytes.has_value() : fs::exists(path, error);
 }
 
-void FileSaver::Add(Version version) {
-  waiting_.push_back(std::move(version));
-  if (!thread_.joinable()) thread_ = std::thread([this] { Work(); });
-  changed_.notify_all();
+std::error_code FileSaver::Save(const fs::path& path, std::string_view bytes, Backup backup) {
+  if (auto found = leftAlone_.find(path); found != leftAlone_.end()) return found->second;
+  return Change(path, {std::string(bytes), std::move(backup)});
 }
 
 std::error_code FileSaver::Delete(const fs::path& path) {
-  std::scoped_lock hold(lock_);
-  if (auto older = FindWaiting(path); older != waiting_.end()) waiting_.erase(older);
-  if (placing_ == path) placing_.clear();
-  ForgetRefused(path);
   leftAlone_.erase(path);
-  Judge();
-  std::error_code first;
-  for (const fs::path& name : {Latest(path), path, Beside(Latest(path)), Beside(path)}) {
-    std::error_code error;
-    fs::remove(name, error);
-    if (!first) first = error;
+  unlogged_.erase(path);
+  if (IsMissingForGood(path)) {
+    refused_ = false;
+    return {};
   }
-  return first;
+  return Change(path, {});
+}
+
+// A save under way might still bring it, as its backup.
+bool FileSaver::IsMissingForGood(const fs::path& path) {
+  std::error_code error = Open(path);
+  std::scoped_lock hold(lock_);
+  bool underWay = error || !unlogged_.empty() || !logged_.empty();
+  return !underWay && !fs::exists(path, error) && !fs::exists(Beside(path), error);
+}
+
+std::error_code FileSaver::Change(const fs::path& path, Version version) {
+  std::error_code error = Open(path);
+  unlogged_[path] = std::move(version);
+  if (error) refused_ = true;
+  return error ? error : WriteLog();
+}
+
+void FileSaver::EndWhole() {
+  if (--wholes_ > 0 || unlogged_.empty()) return;
+  if (std::error_code error = WriteLog()) LogError("the disk refuses what was to be saved: " + error.message());
+}
+
+void FileSaver::TryAgain() {
+  if (unlogged_.empty() || Open(unlogged_.begin()->first)) return;
+  (void)WriteLog();  // `Fails` tells
+}
+
+std::error_code FileSaver::WriteLog() {
+  if (wholes_ > 0 || unlogged_.empty()) return {};
+  std::scoped_lock hold(lock_);
+  std::vector<LoggedSave> log;
+  AddTo(log, unlogged_, {});
+  AddTo(log, logged_, unlogged_);
+  fs::path latest = Latest(unlogged_.begin()->first);
+  std::error_code error = WriteBeside(latest, WriteSaveLog(log), Flush::No);
+  if (!error) error = TakePlace(latest);
+  refused_ = bool(error);
+  if (error) return error;
+
+  for (auto& [path, version] : std::exchange(unlogged_, {})) {
+    if (auto older = logged_.find(path); older != logged_.end()) {
+      version.before = std::move(older->second.bytes);
+      if (!version.before) version.backup = {};  // deleted: what still lies there must not come back
+    }
+    version.number = ++count_;
+    logged_[path] = std::move(version);
+  }
+  Wake();
+  return {};
+}
+
+void FileSaver::Resume(const fs::path& path, Backup backup) {
+  std::scoped_lock hold(lock_);
+  auto found = logged_.find(path);
+  if (found == logged_.end() || !found->second.waitsForReader) return;
+  found->second.waitsForReader = false;
+  found->second.backup = std::move(backup);
+  Wake();
 }
 
 void FileSaver::LeaveAlone(const fs::path& path, std::error_code error) {
   LogError(path.string() + " stays as it is, and nothing is saved over it: " + error.message());
-  std::scoped_lock hold(lock_);
   leftAlone_[path] = error;
-  Judge();
 }
 
-bool FileSaver::LeavesAlone(const fs::path& path) {
-  std::scoped_lock hold(lock_);
-  return leftAlone_.contains(path);
-}
-
-bool FileSaver::LeavesAnyAlone() {
-  std::scoped_lock hold(lock_);
-  return !leftAlone_.empty();
+void FileSaver::Wake() {
+  due_ = true;
+  if (!thread_.joinable()) thread_ = std::thread([this] { Work(); });
+  changed_.notify_all();
 }
 
 void FileSaver::Wait() {
   std::unique_lock hold(lock_);
   hurried_ = true;
   changed_.notify_all();
-  changed_.wait(hold, [this] { return waiting_.empty() && !busy_; });
+  changed_.wait(hold, [this] { return !due_ && !busy_; });
   hurried_ = false;
-}
-
-std::deque<FileSaver::Version>::iterator FileSaver::FindWaiting(const fs::path& path) {
-  return std::find_if(waiting_.begin(), waiting_.end(), [&](const Version& version) { return version.path == path; });
 }
 
 void FileSaver::Work() {
   std::unique_lock hold(lock_);
   while (true) {
-    changed_.wait(hold, [this] { return over_ || !waiting_.empty(); });
-    if (waiting_.empty()) return;
+    changed_.wait(hold, [this] { return over_ || due_; });
+    if (!due_) return;
     changed_.wait_for(hold, calm, [this] { return over_ || hurried_; });
-    while (!waiting_.empty()) {
-      Version version = std::move(waiting_.front());
-      waiting_.pop_front();
-      placing_ = version.path;
-      busy_ = true;
-      hold.unlock();
-      Place(version);
-      hold.lock();
-      busy_ = false;
-      changed_.notify_all();
-    }
+    due_ = false;
+    busy_ = true;
+    Versions versions = logged_;
+    hold.unlock();
+    std::error_code error = Place(versions);
+    if (error) LogError("saves stay in the log for now: " + error.message());  // until the next one, or the next start
+    hold.lock();
+    if (!error) Forget(versions);
+    busy_ = false;
+    changed_.notify_all();
   }
 }
 
-// Puts the version before beside the backup that it is to replace. False when there is none to keep.
-bool FileSaver::PrepareBackup(const Version& version) {
+// Only after its first line may files change: from then on each start finds there what is missing in them. That line
+// also brings all names to the disk that the folder has: no older log can come back and undo what is placed here.
+std::error_code FileSaver::Place(const Versions& versions) {
+  std::vector<LoggedSave> log;
+  AddTo(log, versions, {});
+  fs::path latest = Latest(versions.begin()->first);
+  std::error_code error = WriteWhole(OnDisk(latest), WriteSaveLog(log));
+  for (const auto& [path, version] : versions) {
+    if (error) return error;
+    if (version.waitsForReader) continue;
+    if (version.bytes) {
+      PlaceBackup(versions, path, version);
+      error = WriteBeside(path, *version.bytes);
+      if (!error) error = TakePlace(path);
+    } else {
+      fs::remove(Beside(path), error);
+      fs::remove(path, error);
+    }
+  }
+  return error ? error : FlushFolder(latest.parent_path());
+}
+
+void FileSaver::PlaceBackup(const Versions& versions, const fs::path& path, const Version& version) {
   const auto& [backup, isSound] = version.backup;
-  if (backup.empty()) return false;
+  if (backup.empty() || versions.contains(backup)) return;
   std::string bytes;
-  std::error_code error;
   if (version.before) {
-    error = WriteBeside(backup, *version.before);
+    bytes = *version.before;
   } else {
-    if (ReadFile(version.path, bytes) || !isSound(bytes)) return false;
-    if (bytes == version.bytes) return false;  // a killed run had placed it already
-    fs::remove(Beside(backup), error);
-    fs::create_hard_link(version.path, Beside(backup), error);
-    if (error) error = WriteBeside(backup, bytes);  // some file systems know one name a file
+    if (ReadFile(path, bytes) || !isSound(bytes)) return;
+    if (bytes == version.bytes) return;  // a killed run had placed it already
   }
-  if (error) LogWarning("no backup of " + version.path.string() + ": " + error.message());
-  return !error;
+  std::error_code error = WriteBeside(backup, bytes);
+  if (!error) error = TakePlace(backup);
+  if (error) LogWarning("no backup of " + path.string() + ": " + error.message());
 }
 
-void FileSaver::Place(const Version& version) {
-  const fs::path& path = version.path;
-  std::error_code error = WriteBeside(path, version.bytes);
-  bool keepsOld = !error && PrepareBackup(version);
-  {
-    std::scoped_lock hold(lock_);
-    std::error_code ignored;
-    if (placing_.empty()) {  // deleted meanwhile
-      fs::remove(Beside(path), ignored);
-      if (keepsOld) fs::remove(Beside(version.backup.path), ignored);
-      return;
-    }
-    if (keepsOld && TakePlace(version.backup.path)) LogWarning("no backup of " + path.string());
-    if (!error) error = TakePlace(path);
+void FileSaver::Forget(const Versions& placed) {
+  for (const auto& [path, version] : placed) {
+    auto found = logged_.find(path);
+    bool isNewer = found->second.number != version.number;
+    if (!isNewer && !version.waitsForReader) logged_.erase(found);
   }
-  if (!error) error = FlushFolder(path.parent_path());
-  if (error) return LogError("can't save " + path.string() + ": " + error.message());  // it stays the latest version
-
-  std::scoped_lock hold(lock_);
-  if (FindWaiting(path) == waiting_.end()) fs::remove(Latest(path), error);
+  if (!logged_.empty()) return;
+  std::error_code ignored;  // what stays there is as old as the files
+  fs::path latest = Latest(placed.begin()->first);
+  for (const fs::path& log : {latest, OnDisk(latest)}) fs::remove(log, ignored);
 }
 
 }  // namespace tumbro

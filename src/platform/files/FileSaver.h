@@ -1,12 +1,15 @@
-// Saves files without making a frame wait for the disk.
+// Saves files without making a frame wait for the disk, and whole: each by itself, and those that belong together.
 //
-// A new version is first kept as `Latest(path)`, which outlives a game that is killed. Another thread writes it beside
-// the file, brings it to the disk and only then into the file's place: a power cut leaves the old version or the new
-// one. It may damage `Latest(path)`, so readers take that only when it's sound, and else the file.
+// All new versions first go into one file, the log, which outlives a game that is killed. Another thread brings them to
+// the disk, in a second log, and only then puts each into its file's place. So at every moment
+// - a kill leaves the first log, as it was after the last save;
+// - a power cut may damage that one. The second log then has what the thread was putting into place; without one, no
+//   file was being touched.
+// At the start, what a sound log holds counts before the files. Both go once all lies in its place.
 #pragma once
 #include <atomic>
 #include <condition_variable>
-#include <deque>
+#include <cstdint>
 #include <filesystem>
 #include <map>
 #include <mutex>
@@ -18,6 +21,7 @@
 
 namespace tumbro {
 
+// Main thread only, and one folder at a time: the player's.
 class FileSaver {
  public:
   // Where the file's old version goes when the new one takes its place.
@@ -30,49 +34,66 @@ class FileSaver {
   ~FileSaver();  // all is on the disk
 
   // Of several saves in quick succession only the last reaches the file, and the one before it the backup. What a full
-  // disk refuses is tried again with the next save that it takes, and at the end.
+  // disk refuses is tried again with the next save, and at the end.
   [[nodiscard]] std::error_code Save(const std::filesystem::path&, std::string_view bytes, Backup);
-  // Who has read a sound `Latest(path)` says so: if an earlier run left it, it goes into the file's place now.
-  void Resume(const std::filesystem::path&, std::string_view latest, Backup);
-  // With what unfinished saves have left. A missing one is no error.
+  // With what an unfinished save has left. A missing one is no error.
   [[nodiscard]] std::error_code Delete(const std::filesystem::path&);
+  // What was saved last, wherever it lies.
+  [[nodiscard]] std::error_code Read(const std::filesystem::path&, std::string& bytes);
+  bool Exists(const std::filesystem::path&);
+  // Who has read a sound file tells where its backup goes: if an earlier run left it in the log, it goes into its
+  // place.
+  void Resume(const std::filesystem::path&, Backup);
+
+  // What is saved and deleted between these reaches the disk as one, at the last `EndWhole`.
+  void BeginWhole() { ++wholes_; }
+  void EndWhole();
+
   // It can't be read at the moment and may be sound: until it's deleted, saves fail with this error.
   void LeaveAlone(const std::filesystem::path&, std::error_code);
-  bool LeavesAlone(const std::filesystem::path&);
-  bool LeavesAnyAlone();
-  void Wait();  // until all is on the disk
+  bool LeavesAlone(const std::filesystem::path& path) const { return leftAlone_.contains(path); }
+  bool LeavesAnyAlone() const { return !leftAlone_.empty(); }
+  void Wait();  // until all is on the disk, except what belongs to an unfinished whole
 
-  bool Fails() const { return fails_; }  // something that was to be saved isn't
+  bool Fails() const { return refused_ || LeavesAnyAlone(); }  // something that was to be saved isn't
   void TryAgain();
 
+  // The first log of the file's folder.
   static std::filesystem::path Latest(const std::filesystem::path&);
-  static bool Exists(const std::filesystem::path&);
 
  private:
   struct Version {
-    std::filesystem::path path;
-    std::string bytes;
-    Backup backup;
+    std::optional<std::string> bytes{};  // none: the file is to go
+    Backup backup{};
     std::optional<std::string> before{};  // the version before, if it never reached the file
+    bool waitsForReader = false;          // an earlier run's: only its reader knows a sound backup
+    uint64_t number = 0;
   };
+  using Versions = std::map<std::filesystem::path, Version>;
 
-  std::error_code Keep(Version);
-  void RepeatRefused();
-  void ForgetRefused(const std::filesystem::path&);
-  void Add(Version);
-  void Judge() { fails_ = !refused_.empty() || !leftAlone_.empty(); }
+  std::error_code Open(const std::filesystem::path&);
+  const Version* Find(const std::filesystem::path&) const;
+  bool IsMissingForGood(const std::filesystem::path&);
+  std::error_code Change(const std::filesystem::path&, Version);
+  std::error_code WriteLog();
+  void Wake();
+
   void Work();
-  void Place(const Version&);
-  static bool PrepareBackup(const Version&);
-  std::deque<Version>::iterator FindWaiting(const std::filesystem::path&);
+  static std::error_code Place(const Versions&);
+  static void PlaceBackup(const Versions&, const std::filesystem::path&, const Version&);
+  void Forget(const Versions& placed);
 
-  std::mutex lock_;  // for what follows, and for every change of names in the folder
-  std::condition_variable changed_;
-  std::deque<Version> waiting_;
-  std::deque<Version> refused_;
+  std::filesystem::path folder_;
+  Versions unlogged_;  // of an unfinished whole, or refused by the disk
   std::map<std::filesystem::path, std::error_code> leftAlone_;
-  std::filesystem::path placing_;    // the file that the thread is busy with; none when it was deleted meanwhile
-  std::atomic<bool> fails_ = false;  // asked in every frame, which must not wait for the disk
+  int wholes_ = 0;
+  bool refused_ = false;
+
+  std::mutex lock_;  // for what follows, and for the first log. Never held while the disk is waited for
+  std::condition_variable changed_;
+  Versions logged_;  // not in their places yet
+  uint64_t count_ = 0;
+  bool due_ = false;  // some of these can go there
   bool busy_ = false;
   bool hurried_ = false;  // somebody waits
   bool over_ = false;

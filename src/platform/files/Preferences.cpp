@@ -22,14 +22,16 @@ bool IsSound(std::string_view bytes) {
 void Preferences::Init() {
   path_ = The<Folders>().data / "preferences.json";
   backup_ = The<Folders>().data / "preferences.backup.json";
-  for (const fs::path& path : {FileSaver::Latest(path_), path_, backup_}) {
+  FileSaver& saver = The<FileSaver>();
+  for (const fs::path& path : {path_, backup_}) {
     std::string bytes;
-    std::error_code error = ReadFile(path, bytes);
+    std::error_code error = saver.Read(path, bytes);
     if (IsMissing(error)) continue;
     if (error) {
-      The<FileSaver>().LeaveAlone(path_, error);
+      saver.LeaveAlone(path_, error);
     } else if (Load(bytes)) {
-      changed_ = path != path_;  // the next save brings it into its place
+      changed_ = path == backup_;  // the next save brings it into its place
+      saver.Resume(path_, {backup_, IsSound});
       if (path == backup_) LogWarning("the preferences of the save before are back, from " + path.string());
       return;
     } else {
@@ -77,13 +79,11 @@ bool Preferences::Save() {
   }
   FileSaver& saver = The<FileSaver>();
   std::string bytes = json.dump(1, ' ', false, Json::error_handler_t::replace);
-  if (std::error_code error = saver.Save(path_, bytes, {backup_, IsSound})) {
+  std::error_code error = saver.Save(path_, bytes, {backup_, IsSound});
+  if (!error && values_.empty()) error = saver.Delete(backup_);  // who deletes all wants no copy
+  if (error) {
     LogError("the preferences can't be saved: " + error.message());
     return false;
-  }
-  if (values_.empty()) {  // who deletes all wants no copy
-    saver.Wait();
-    if (saver.Delete(backup_)) return false;
   }
   changed_ = false;
   return true;

@@ -30,7 +30,7 @@ TEST_F(FileSaverTest, ItsEndWaitsForTheDisk) {
     FileSaver saver;
     for (const char* bytes : {"1", "2", "3"}) {
       ASSERT_FALSE(saver.Save(path, bytes, {backup, IsSound}));
-      EXPECT_TRUE(FileSaver::Exists(path));
+      EXPECT_TRUE(saver.Exists(path));
     }
   }
   EXPECT_EQ(Read(path), "3");
@@ -52,7 +52,7 @@ TEST_F(FileSaverTest, WhatIsDeletedNeverComesBack) {
     ASSERT_FALSE(saver.Save(path, "x", {}));
     std::this_thread::sleep_for(std::chrono::microseconds(49'000 + i * 300));  // about when it goes to the disk
     ASSERT_FALSE(saver.Delete(path));
-    for (int look = 0; look < 100; look++) ASSERT_FALSE(FileSaver::Exists(path));
+    for (int look = 0; look < 100; look++) ASSERT_FALSE(saver.Exists(path));
   }
   saver.Wait();
   EXPECT_EQ(Files(), 0u);
@@ -60,6 +60,8 @@ TEST_F(FileSaverTest, WhatIsDeletedNeverComesBack) {
   fs::create_directory(FileSaver::Latest(path));  // in the way
   EXPECT_TRUE(saver.Save(path, "refused", {}));
   ASSERT_FALSE(saver.Delete(path));
+  EXPECT_FALSE(saver.Fails());
+  fs::remove(FileSaver::Latest(path));
   ASSERT_FALSE(saver.Save(backup, "x", {}));
   saver.Wait();
   EXPECT_EQ(Files(), 1u);

@@ -1,0 +1,118 @@
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+#include "persistence/Disk.h"
+#include "persistence/FinancialHelper.h"
+#include "persistence/IOManager.h"
+#include "persistence/Player.h"
+#include "persistence/PlayerRecords.h"
+#include "persistence/Rewards.h"
+#include "persistence/records/RewardKind.h"
+#include "platform/base/Log.h"
+#include "platform/base/Services.h"
+#include "platform/files/FileSaver.h"
+#include "platform/files/Folders.h"
+#include "platform/files/Preferences.h"
+#include "platform/files/ScratchFolder.h"
+
+namespace tumbro {
+namespace {
+
+constexpr int32_t purse = 100'000, price = 120;
+
+struct Start {
+  Services services;
+
+  explicit Start(const std::filesystem::path& folder) {
+    The<Folders>().data = folder;
+    The<IOManager>().LoadPlayerRecords();
+  }
+  static int32_t Smashers() { return The<PlayerRecords>().gameBoosters.Find(BoosterName::CleanBoard)->count; }
+  static int32_t Bought() { return (purse - Player().gems) / price; }
+  static void Buy() {
+    auto smasher = [] { Grant({{RewardKind::Smasher, 1, GemEarnedSources::MailReward}}); };
+    ASSERT_TRUE(Pay(price, GemSinkSources::Mask, smasher));
+  }
+};
+
+// Calls `check` for each start that may follow, on a full disk and then on one with room.
+template <class F>
+void StartFrom(const std::map<Disk::Files, int>& found, F check) {
+  SetLogLevel(LogLevel(int(LogLevel::Error) + 1));  // they would tell of each
+  for (const auto& [files, least] : found) {
+    ScratchFolder later;
+    for (const auto& [name, bytes] : files) std::ofstream(later.path / name) << bytes;
+    for (bool full : {true, false}) {
+      Disk::full = full;
+      Start next(later.path);
+      check(least);
+    }
+  }
+  SetLogLevel(LogLevel::Info);
+}
+
+// Each purchase takes gems from one file and puts its goods into another. The second of two is made at each instant at
+// which the first is on its way to the disk.
+TEST(PowerCutTest, AtNoInstantDoesAPurchaseTakeGemsAndBringNothing) {
+  ScratchFolder folder;
+  int32_t smashers = 0;
+  {
+    Start run(folder.path);
+    Player().gems = purse;
+    SavePlayer();
+    smashers = Start::Smashers();
+  }
+  std::map<Disk::Files, int> found;
+  {
+    Start run(folder.path);
+    The<FileSaver>().Wait();
+    Disk disk(folder.path);
+    int bought = 0, calls = 0;
+    for (bool halted = true; halted; ++calls) {
+      disk.HaltBefore(calls);
+      Start::Buy();
+      disk.Promise(++bought);
+      halted = disk.Halted();
+      Start::Buy();
+      disk.Promise(++bought);
+      disk.GoOn();
+      The<FileSaver>().Wait();
+      disk.Promise(bought, bought);
+    }
+    EXPECT_GT(calls, 8);
+    found = std::move(disk.found);
+  }
+  EXPECT_GT(found.size(), 100u);
+  StartFrom(found, [&](int least) {
+    EXPECT_EQ(Start::Smashers() - smashers, Start::Bought()) << (Disk::full ? "the disk is full" : "");
+    EXPECT_GE(Start::Bought(), least);
+  });
+}
+
+// What had stayed would go back to the cloud, or come back from there.
+TEST(PowerCutTest, AnAccountGoesWholeAndTheCloudHearsOfIt) {
+  ScratchFolder folder;
+  std::map<Disk::Files, int> found;
+  {
+    Start run(folder.path);
+    Player().gems = purse;
+    SavePlayer();
+    Start::Buy();
+    The<FileSaver>().Wait();
+    Disk disk(folder.path);
+    EXPECT_TRUE(The<IOManager>().DeleteAccount_Triggered());
+    disk.Promise(1, 1);
+    found = std::move(disk.found);
+  }
+  int32_t ofNewPlayer = GameBoosters::OfNewPlayer().Find(BoosterName::CleanBoard)->count;
+  StartFrom(found, [&](int gone) {
+    bool stays = Player().gems > 0;
+    EXPECT_FALSE(stays && gone);
+    EXPECT_EQ(Start::Smashers() > ofNewPlayer, stays);
+    EXPECT_EQ(The<Preferences>().GetBool("syncForced"), !stays);
+  });
+}
+
+}  // namespace
+}  // namespace tumbro
