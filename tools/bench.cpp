@@ -164,7 +164,8 @@ void MeasureFilling(Application& application) {
   auto& stage = The<Stage>();
   auto measure = [&](const std::string& where, const char* wanted) {
     for (int i = 0; i < 300; ++i) application.Frame(1 / 60.f);
-    stage.Paint();  // brings pictures that weren't needed before
+    stage.Paint();  // asks for pictures that weren't needed before
+    The<Pictures>().FinishLoading();
     WaitForPicture();
     std::vector<double> times;
     for (int i = 0; i < 40; ++i) {

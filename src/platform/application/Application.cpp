@@ -21,9 +21,11 @@ namespace tumbro {
 
 namespace {
 
-// Pages of pictures are large and short-lived: returned to the system at once, instead of kept for the next.
+// Pages of pictures are large and short-lived: returned to the system at once, instead of kept for the next. What a
+// frame needs stays for the next frame.
 void ReturnLargeBlocks() {
   mallopt(M_MMAP_THRESHOLD, 1 << 20);
+  mallopt(M_TRIM_THRESHOLD, 4 << 20);  // the line above would leave it at 128 KB
 }
 
 constexpr float longestHitch = 5;   // a longer one is a sleep
