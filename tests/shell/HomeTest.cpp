@@ -5,6 +5,7 @@
 #include "engine/outside/RunningSeason.h"
 #include "engine/state/EndedGame.h"
 #include "hud/results/DialogChestBox.h"
+#include "hud/results/RankChest.h"
 #include "hud/results/XPRankCircle.h"
 #include "persistence/IOManager.h"
 #include "persistence/PlayerRecords.h"
@@ -181,6 +182,18 @@ TEST_F(HomeTest, ARankWonInAGameThatWasKilledOpensItsChestHere) {
   EXPECT_TRUE(The<World>().FindComponent<DialogChestBox>());
   ComeHome();
   driver.Do("seconds 2");
+  EXPECT_FALSE(The<World>().FindComponent<DialogChestBox>());
+
+  auto startAgain = [&] {
+    Services::Current().Replace(std::make_unique<RankChest>()).Init();
+    ComeHome();
+    driver.Do("seconds 2");
+  };
+  startAgain();
+  auto* chest = The<World>().FindComponent<DialogChestBox>();
+  ASSERT_TRUE(chest) << "nobody has opened it";
+  chest->HideAndCleanUp();
+  startAgain();
   EXPECT_FALSE(The<World>().FindComponent<DialogChestBox>());
 }
 

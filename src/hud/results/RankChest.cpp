@@ -5,6 +5,10 @@
 #include <utility>
 
 #include "hud/results/DialogChestBox.h"
+#include "platform/base/Log.h"
+#include "platform/base/Services.h"
+#include "platform/files/Preferences.h"
+#include "platform/files/Records.h"
 #include "platform/files/Texts.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
@@ -12,26 +16,49 @@
 namespace tumbro {
 namespace {
 
-constexpr int32_t winterRank = 15;
+constexpr const char* unseenGifts = "unseenRankGifts";
 
 }  // namespace
 
-void RankChest::Add(const Gift& gift) {
-  gifts_.push_back(gift);
-  if (gift.unlockRank == winterRank) AnnounceWinter(winterRank);
+Type Gift::Describe() {
+  return Described<Gift>("Gift", {Field("Reward", &Gift::reward), Field("Rank", &Gift::unlockRank),
+                                  Field("Congratulation", &Gift::congratulationType)});
 }
 
-void RankChest::AnnounceWinter(int32_t rank) {
-  constexpr auto winter = Congratulation::Winter;
-  if (std::ranges::count(gifts_, winter, &Gift::congratulationType)) return;
-  gifts_.push_back({.unlockRank = rank, .congratulationType = winter});
+void RankChest::Init() {
+  std::string kept = The<Preferences>().GetText(unseenGifts);
+  if (kept.empty()) return;
+  try {
+    gifts_ = RecordFromJson<std::vector<Gift>>(kept, unseenGifts);
+  } catch (const BadRecord& error) {
+    LogWarning(error.what());
+  }
+}
+
+void RankChest::Keep() const {
+  std::vector<Gift> gifts = gifts_;
+  The<Preferences>().SetText(unseenGifts, gifts.empty() ? "" : WriteJson(ValueOf(gifts)));
+  The<Preferences>().Save();
+}
+
+void RankChest::Put(int32_t rank, const std::vector<Gift>& gifts) {
+  std::erase_if(gifts_, [rank](const Gift& gift) { return gift.unlockRank >= rank; });  // a kill has undone that rank
+  for (const Gift& gift : gifts) {
+    bool isWinter = gift.congratulationType == Congratulation::Winter;  // is announced once
+    if (!isWinter || !std::ranges::count(gifts_, Congratulation::Winter, &Gift::congratulationType)) {
+      gifts_.push_back(gift);
+    }
+  }
+  Keep();
 }
 
 Dialog* RankChest::Open() {
   auto* chest = UILoader::Instance().PushDialog<DialogChestBox>(UIPrefabs::panelChestBox);
   if (!chest) return nullptr;
   std::string title = gifts_.empty() ? "" : Texts::Format("txt_NewRankGift", gifts_.front().unlockRank);
-  chest->init(std::exchange(gifts_, {}), title);
+  auto gifts = std::exchange(gifts_, {});
+  chest->init({gifts.begin(), gifts.end()}, title);
+  chest->AddOnHideCompleteAction([] { The<RankChest>().Keep(); });
   return chest;
 }
 

@@ -1,7 +1,7 @@
 // What a new rank has brought. It has been given; the chest shows it after the game or, if that was cut short, at home.
 #pragma once
 #include <cstdint>
-#include <deque>
+#include <vector>
 
 #include "hud/results/Congratulation.h"
 
@@ -11,13 +11,15 @@ class Dialog;
 
 class RankChest {
  public:
-  void Add(const Gift&);
-  void AnnounceWinter(int32_t rank);  // once
+  void Init();  // with what the player hadn't seen when the game was killed
+  void Put(int32_t rank, const std::vector<Gift>&);
   bool IsEmpty() const { return gifts_.empty(); }
   Dialog* Open();  // null when there is no such template
 
  private:
-  std::deque<Gift> gifts_;
+  void Keep() const;
+
+  std::vector<Gift> gifts_;
 };
 
 }  // namespace tumbro

@@ -18,7 +18,6 @@
 #include "persistence/records/BoosterKinds.h"
 #include "persistence/records/RewardKind.h"
 #include "persistence/records/Sums.h"
-#include "platform/base/FirstOf.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/base/Services.h"
@@ -27,7 +26,7 @@
 namespace tumbro {
 namespace {
 
-constexpr int32_t shamansRank = 4;
+constexpr int32_t shamansRank = 4, firstMasksRank = 5;
 
 int32_t HowManyGemsToGive() {
   constexpr std::array<int32_t, 5> gifts{10, 15, 20, 25, 30};
@@ -69,42 +68,46 @@ int32_t RankRules::SaveCurrentXP(GameModeEnum mode, int32_t gameLevel, int32_t s
   return risen ? 0 : player.currentXP;
 }
 
+std::vector<Gift> RankRules::GiftsOf(int32_t rank, std::span<const BoosterKind> boosters) {
+  std::vector<Gift> gifts;
+  for (const BoosterKind& booster : boosters) {
+    if (booster.rank == rank) gifts.push_back({{booster.reward, 1}, rank});
+  }
+  if (rank == shamansRank) {
+    gifts.push_back({{}, rank, Congratulation::Shaman});
+  } else if (rank == firstMasksRank || gifts.empty()) {
+    gifts.push_back({{RewardKind::Mask}, rank});
+  }
+  return gifts;
+}
+
 void RankRules::DecideUnlockAbility(int32_t rank) {
   The<GameLog>().LogRankUp(rank);
-  auto kinds = BoosterKinds::All();
-  auto* booster = FirstOf(kinds, [rank](const BoosterKind& kind) { return kind.rank == rank; });
-  if (booster) {
-    The<BoosterManager>().UnlockBooster(booster->name);
-    The<RankChest>().Add({{booster->reward, 1}, rank});
-  } else if (rank == shamansRank) {
-    The<CharacterManager>().UnlockCharacter();
-    The<RankChest>().Add({{}, rank, Congratulation::Shaman});
-  } else {
-    GiveMaskOrGems(rank);
-  }
-  OpenWinter(rank);
+  std::vector<Gift> gifts = GiftsOf(rank, BoosterKinds::All());
+  for (Gift& gift : gifts) Give(gift);
+  if (OpensWinter(rank)) gifts.push_back({{}, rank, Congratulation::Winter});
+  The<RankChest>().Put(rank, gifts);
 }
 
-void RankRules::GiveMaskOrGems(int32_t rank) {
-  bool wantsMask = rank == 5 || The<Random>().Range(0, 2) == 1;
-  if (wantsMask && !The<GameData>().IsWinter() && The<ShamanRanking>().UnlockNextShamanMask()) {
-    return The<RankChest>().Add({{RewardKind::Mask}, rank});
-  }
-  Reward gift{RewardKind::Gem, HowManyGemsToGive(), GemEarnedSources::RankUpReward};
-  Grant({gift});
-  The<RankChest>().Add({gift, rank});
+void RankRules::Give(Gift& gift) {
+  if (gift.congratulationType == Congratulation::Shaman) return The<CharacterManager>().UnlockCharacter();
+  if (auto booster = BoosterOf(gift.reward.kind)) return The<BoosterManager>().UnlockBooster(*booster);
+  bool wantsMask = gift.unlockRank == firstMasksRank || The<Random>().Range(0, 2) == 1;
+  if (wantsMask && !The<GameData>().IsWinter() && The<ShamanRanking>().UnlockNextShamanMask()) return;
+  gift.reward = {RewardKind::Gem, HowManyGemsToGive(), GemEarnedSources::RankUpReward};
+  Grant({gift.reward});
 }
 
-void RankRules::OpenWinter(int32_t rank) {
-  constexpr int32_t behindRank = 1, firstRank = 16;
+bool RankRules::OpensWinter(int32_t rank) {
+  constexpr int32_t behindRank = 1, announcedAt = 15;
   ButtonWinter_EndGame::SettleVersion();
   UserPref& player = Player();
   int32_t version = player.winterVersionUnlocked_BackwardCompatibility;
-  if (rank < firstRank || player.winterThemePresentedToPlayer || player.winterThemeUsed || version != behindRank)
-    return;
-  The<RankChest>().AnnounceWinter(rank);
+  if (rank <= announcedAt) return rank == announcedAt;
+  if (player.winterThemePresentedToPlayer || player.winterThemeUsed || version != behindRank) return false;
   player.winterThemePresentedToPlayer = true;
   SavePlayer(CloudCopy::Soon);
+  return true;
 }
 
 float RankRules::CalculateXpPercentInCurrentRank(int32_t rank, int32_t xp) {

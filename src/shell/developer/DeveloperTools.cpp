@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <vector>
 
 #include "engine/levels/LevelTable.h"
 #include "engine/outside/CanvasManager.h"
@@ -65,10 +66,12 @@ void ShowChest() {
   constexpr int32_t winterRank = 15, gems = 10;
   auto* circle = SingletonManager::Get<XPRankCircle>();
   if (!circle) return ShowDeveloperRemark("There is no rank here");
-  RankChest& chest = The<RankChest>();
-  for (const BoosterKind& booster : BoosterKinds::All()) chest.Add({{booster.reward, 1}, booster.rank});
-  chest.Add({{}, 4, Congratulation::Shaman});
-  chest.Add({{RewardKind::Gem, gems}, winterRank});
+  std::vector<Gift> gifts;
+  for (const BoosterKind& booster : BoosterKinds::All()) gifts.push_back({{booster.reward, 1}, booster.rank});
+  gifts.push_back({{}, 4, Congratulation::Shaman});
+  gifts.push_back({{RewardKind::Gem, gems}, winterRank});
+  gifts.push_back({{}, winterRank, Congratulation::Winter});
+  The<RankChest>().Put(winterRank, gifts);
   circle->ShowRankAnim(winterRank - 1, 1, winterRank, 1, 1);
 }
 

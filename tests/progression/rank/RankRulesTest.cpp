@@ -7,6 +7,8 @@
 
 #include "engine/state/GameData.h"
 #include "persistence/PlayerRecords.h"
+#include "persistence/records/BoosterKinds.h"
+#include "persistence/records/RewardKind.h"
 #include "platform/base/Services.h"
 #include "platform/files/Folders.h"
 #include "platform/files/ScratchFolder.h"
@@ -54,6 +56,22 @@ TEST_F(RankRulesTest, WhatIsLeftOverCountsForTheNextRank) {
   EXPECT_EQ(Player().currentXP, 3);
   EXPECT_EQ(Finish(2), 5);
   EXPECT_EQ(Player().shamanRank, 3);
+}
+
+TEST_F(RankRulesTest, ABoosterTakesNobodysPlace) {
+  using enum RewardKind;
+  std::vector<BoosterKind> boosters(3, BoosterKinds::All().front());
+  for (int32_t i = 0; i < 3; i++) boosters[size_t(i)].rank = i + 3;
+  auto charger = std::pair{Charger, Congratulation::Reward}, mask = std::pair{Mask, Congratulation::Reward};
+  std::vector<std::pair<RewardKind, Congratulation>> expected[] = {
+      {mask}, {charger}, {charger, {{}, Congratulation::Shaman}}, {charger, mask}, {mask}};
+  for (int32_t rank = 2; rank <= 6; rank++) {
+    std::vector<std::pair<RewardKind, Congratulation>> shown;
+    for (const Gift& gift : RankRules::GiftsOf(rank, boosters)) {
+      shown.emplace_back(gift.reward.kind, gift.congratulationType);
+    }
+    EXPECT_EQ(shown, expected[rank - 2]) << rank;
+  }
 }
 
 TEST_F(RankRulesTest, TheGemsOfARankArePaidWithIt) {
