@@ -1,5 +1,8 @@
 // Nothing earned is lost or paid twice, whenever the game is killed: each run is cut short half a second later than the
 // one before, started again and played to the same end as one that nobody disturbs.
+//
+// Each test runs as several parts side by side, which share the kills. A new one is a TEST_P(KillTest, …): it calls
+// `Prepare` and one of the `KillEvery…`, which share by themselves, or skips in its own loop each kill that isn't `Mine`.
 #include <gtest/gtest.h>
 
 #include <fstream>
@@ -136,13 +139,20 @@ struct Witness {
   }
 };
 
-class KillTest : public testing::Test {
+class KillTest : public testing::TestWithParam<int> {
+ public:
+  static constexpr int parts = 4;
+
  protected:
   ScratchFolder scratch;
   std::unique_ptr<DriverHost> host;
   Moment clock = Driver::Setup().clock;
   std::vector<std::string> answers{"closed", "btnContinue"};  // to whatever chest or gift opens
 
+  int kills = 0;  // of all parts
+
+  // Asked once for each kill.
+  bool Mine() { return kills++ % parts == GetParam(); }
   std::string Do(const std::string& command) { return host->Answer(command); }
   void Must(const std::string& command) {
     std::string answer = Do(command);
@@ -213,6 +223,7 @@ class KillTest : public testing::Test {
   void KillEvery(double step, double last, double seconds, Act act, GoOn goOn, const std::string& gain) {
     std::string undisturbed;
     for (double killed = -1; killed <= last; killed += killed < 0 ? 1 : step) {
+      if (killed >= 0 && !Mine()) continue;
       fs::path folder = scratch.path / "run";
       fs::remove_all(folder);
       fs::copy(scratch.path / "before", folder);
@@ -240,7 +251,7 @@ class KillTest : public testing::Test {
   }
 };
 
-TEST_F(KillTest, ATurnWithABonusBrick) {
+TEST_P(KillTest, ATurnWithABonusBrick) {
   Prepare(R"({"rows": [[4,4,4,4,7,7,7,0],[0,0,0,0,0,0,9,0]], "bricks": {"7": {"type": "Bonus"}}})");
   auto slide = [&] { Must("drag 9 1"); };
   KillEveryHalfSecond(
@@ -252,7 +263,7 @@ TEST_F(KillTest, ATurnWithABonusBrick) {
 }
 
 // The board as it was before the slide brings the booster back; without it, the slide is kept.
-TEST_F(KillTest, ABoosterAmidAMove) {
+TEST_P(KillTest, ABoosterAmidAMove) {
   Prepare(R"({"rows": [[4,4,4,4,7,7,7,0],[12,12,12,12,0,0,13,0],[32,32,32,32,0,0,0,0]]})");
   struct {
     const char *use, *left;
@@ -274,7 +285,7 @@ TEST_F(KillTest, ABoosterAmidAMove) {
   }
 }
 
-TEST_F(KillTest, TheResultsWithANewRankAChestAndShamo) {
+TEST_P(KillTest, TheResultsWithANewRankAChestAndShamo) {
   std::string rows;
   for (int row = 0; row < 10; row++) rows += (row ? ",[" : "[") + std::to_string(row * 4 + 401) + ",0,0,0,0,0,0,0]";
   Prepare(R"({"rows": [[4,4,4,4,7,7,7,0],[0,0,0,0,0,0,9,0]], "bricks": {"7": {"type": "Bonus"}}})");
@@ -291,7 +302,7 @@ TEST_F(KillTest, TheResultsWithANewRankAChestAndShamo) {
 
 // No game is left to go on with. From its end on, while the last row still leaves the board, the next start pays what
 // the results would have paid, once, and the booster stays used.
-TEST_F(KillTest, GamesThatCantGoOnAreOver) {
+TEST_P(KillTest, GamesThatCantGoOnAreOver) {
   Prepare(R"({"rows": [[4,4,4,4,7,7,7,0],[0,0,0,0,0,0,9,0]], "bricks": {"7": {"type": "Bonus"}}})",
           "call Witness.WrapPresent");
   auto startAgain = [&] {
@@ -339,7 +350,7 @@ TEST_F(KillTest, GamesThatCantGoOnAreOver) {
 }
 
 // The calendar's seventh day, and then three hours of the valley's collecting, over a game that goes on.
-TEST_F(KillTest, TheGiftsOfANewDay) {
+TEST_P(KillTest, TheGiftsOfANewDay) {
   Prepare(R"({"rows": [[4,4,4,4,0,0,0,0]]})");
   Play(scratch.path / "before", "LevelLoader");
   Must("call Witness.BeAway");
@@ -351,7 +362,7 @@ TEST_F(KillTest, TheGiftsOfANewDay) {
       12, [] {}, [] {}, "1400 shamo");
 }
 
-TEST_F(KillTest, AFinishedQuestWithItsStarAndStage) {
+TEST_P(KillTest, AFinishedQuestWithItsStarAndStage) {
   const char* board =
       R"({"rows": [[4,4,4,4,7,7,7,0],[0,0,0,0,0,0,9,0]], "bricks": {"4": {"colour": 0}, "7": {"colour": 1}}})";
   Prepare(board, "call Witness.BeginQuest");
@@ -364,7 +375,7 @@ TEST_F(KillTest, AFinishedQuestWithItsStarAndStage) {
       "stage 1 with 1 stars");
 }
 
-TEST_F(KillTest, AClaimedPresent) {
+TEST_P(KillTest, AClaimedPresent) {
   Prepare(R"({"rows": [[4,4,4,4,0,0,0,0]]})");
   KillEveryHalfSecond(
       3.5, [&] { Must("call Witness.TakePresent"); }, [] {}, "105 gems");
@@ -372,7 +383,7 @@ TEST_F(KillTest, AClaimedPresent) {
 
 // From the offer to the end of the clear that was promised: whoever has seen the film has either the promise or the
 // cleared board, never both, and the promise is kept.
-TEST_F(KillTest, AHelperSpiritKeepsItsPromise) {
+TEST_P(KillTest, AHelperSpiritKeepsItsPromise) {
   constexpr const char* promise = "get GameData.helperSpiritRewardActive";
   Prepare(R"({"rows": [[4,4,4,4,0,0,0,0]]})");
   std::string rows;
@@ -384,6 +395,7 @@ TEST_F(KillTest, AHelperSpiritKeepsItsPromise) {
   constexpr double blinks = 3, clears = 8;
   double left = 40;  // runs must end some day
   for (double killed = .5, kept = 0; kept < blinks + clears && left > 0; killed += .5, left -= .5) {
+    if (!Mine()) continue;
     fs::path folder = scratch.path / "run";
     fs::remove_all(folder);
     fs::copy(scratch.path / "before", folder);
@@ -414,10 +426,11 @@ TEST_F(KillTest, AHelperSpiritKeepsItsPromise) {
 }
 
 // From the moment in which a level takes its energy to the way home with the piece.
-TEST_F(KillTest, AnActivityLevel) {
+TEST_P(KillTest, AnActivityLevel) {
   std::ofstream(scratch.path / "board.json") << R"({"rows": [[4,4,4,4,7,7,7,0],[0,0,0,0,0,0,9,0]]})";
   constexpr double slides = 6, clears = 7, home = 12;
   for (double killed = 0; killed <= home; killed += .5) {
+    if (!Mine()) continue;
     EnterLevel(1);
     Must("tap btnConfirm");
     for (double passed = 0; passed < killed; passed += .5) {
@@ -440,10 +453,11 @@ TEST_F(KillTest, AnActivityLevel) {
 }
 
 // Its energy, the gems for extra steps and the boosters used in it: a level that is cut short gives all of them back.
-TEST_F(KillTest, WhatALevelHasTaken) {
+TEST_P(KillTest, WhatALevelHasTaken) {
   std::ofstream(scratch.path / "board.json") << R"({"rows": [[4,4,4,4,0,0,0,0],[12,12,12,12,0,0,13,0]]})";
   constexpr double buys = 6, uses = 7, spent = 10, ends = 12;
   for (double killed = buys; killed <= ends; killed += .5) {
+    if (!Mine()) continue;
     EnterLevel(99);
     std::string before = Owned();
     Must("tap btnConfirm");
@@ -466,7 +480,7 @@ TEST_F(KillTest, WhatALevelHasTaken) {
   }
 }
 
-TEST_F(KillTest, WhatIsBought) {
+TEST_P(KillTest, WhatIsBought) {
   Prepare(R"({"rows": [[4,4,4,4,0,0,0,0]]})");
   for (auto [buy, gain] : {std::pair{"BuyCollector", "70 gems"}, {"BuyMask", "2 masks"}}) {
     auto once = [&] { Must(std::string("call Witness.") + buy); };
@@ -475,7 +489,7 @@ TEST_F(KillTest, WhatIsBought) {
   }
 }
 
-TEST_F(KillTest, AFilmForGems) {
+TEST_P(KillTest, AFilmForGems) {
   Prepare(R"({"rows": [[4,4,4,4,0,0,0,0]]})");
   answers = {"btnFilmInGame", "btnWatch"};
   KillEveryHalfSecond(
@@ -483,7 +497,7 @@ TEST_F(KillTest, AFilmForGems) {
 }
 
 // The week's last two gifts, both with cards. Then the chain rests.
-TEST_F(KillTest, TheShamansTreasure) {
+TEST_P(KillTest, TheShamansTreasure) {
   clock = DateTime::Of(2026, 11, 6, 12).ToMoment();
   Prepare(R"({"rows": [[4,4,4,4,0,0,0,0]]})", "call Witness.TakeMostOfTheTreasure");
   answers = {"gift/claim/before", "btnContinue"};
@@ -492,7 +506,7 @@ TEST_F(KillTest, TheShamansTreasure) {
 }
 
 // Its brick goes, the offer waits for the player, and in the end the piggy bank has it: once.
-TEST_F(KillTest, APresentThatNobodyTakes) {
+TEST_P(KillTest, APresentThatNobodyTakes) {
   Prepare(R"({"rows": [[4,4,4,4,7,7,7,0],[0,0,0,0,0,0,9,0]], "bricks": {"9": {"type": "Present"}}})",
           "call Witness.WrapPresent");
   auto go = [&] {
@@ -501,6 +515,8 @@ TEST_F(KillTest, APresentThatNobodyTakes) {
   };
   KillEveryHalfSecond(9, go, go, "5 in the piggy bank");
 }
+
+INSTANTIATE_TEST_SUITE_P(Part, KillTest, testing::Range(0, KillTest::parts));
 
 }  // namespace
 }  // namespace tumbro

@@ -18,6 +18,7 @@
 #include "platform/paint/Screen.h"
 #include "platform/paint/Stage.h"
 #include "platform/scene/World.h"
+#include "platform/sound/Sounds.h"
 
 namespace tumbro {
 namespace {
@@ -93,6 +94,8 @@ const Driver::Command Driver::commands_[] = {
 Driver::Driver(const Setup& setup) : application_(setup.options) {
   Services::Current().Provide<WallClock>(std::make_unique<DrivenClock>(setup.clock));
   Services::Current().Provide<Device>(std::make_unique<DrivenDevice>(setup.country));
+  // Nobody listens, and to decode every clip takes longer than the rest of a start.
+  Services::Current().Provide<Sounds>(std::make_unique<Sounds>()).InitUnheard();
   The<Random>().Seed(setup.seed);
   The<Stage>().painting = false;
   application_.Start();

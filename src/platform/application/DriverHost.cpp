@@ -1,6 +1,5 @@
 #include "platform/application/DriverHost.h"
 
-#include <SDL2/SDL.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -133,7 +132,6 @@ void DriverHost::Start() {
 // The game's own process.
 void DriverHost::Play(int commands, int answers) {
   dup2(STDERR_FILENO, STDOUT_FILENO);  // nothing may come between the answers
-  SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
   FILE* in = fdopen(commands, "r");
   FILE* out = fdopen(answers, "w");
   int result = 0;

@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 #include <utility>
 
 #include "platform/base/Log.h"
@@ -23,6 +24,16 @@ constexpr int hushMilliseconds = 60;    // cut off at once, it would click
 }  // namespace
 
 void Sounds::Init() {
+  FindClips();
+  if (FindDevice()) OnLoader([this] { OpenAndLoad(); });
+}
+
+void Sounds::InitUnheard() {
+  FindClips();
+  untilNextLook_ = std::numeric_limits<float>::infinity();
+}
+
+void Sounds::FindClips() {
   std::error_code error;
   for (auto& file : std::filesystem::directory_iterator(The<Folders>().built / "sound" / "effects", error)) {
     if (file.path().extension() != ".ogg") continue;
@@ -31,7 +42,6 @@ void Sounds::Init() {
   }
   if (error) LogWarning("no sound effects: " + error.message());
   music_.SetFolder(The<Folders>().built / "sound" / "music");
-  if (FindDevice()) OnLoader([this] { OpenAndLoad(); });
 }
 
 bool Sounds::FindDevice() {

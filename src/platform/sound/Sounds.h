@@ -22,6 +22,7 @@ class Sounds {
   Sounds() = default;
   ~Sounds();
   void Init();  // returns at once: the device opens and the clips load on a thread of their own
+  void InitUnheard();  // as if there never were a sound card
 
   bool IsOpen() const { return device_ == Device::Open; }  // false as well while there is no sound card
 
@@ -67,6 +68,7 @@ class Sounds {
 
   static constexpr float pause = 5;  // seconds between two looks for a device
 
+  void FindClips();
   bool FindDevice();
   void LookAgain();
   void OnLoader(std::function<void()> work);
