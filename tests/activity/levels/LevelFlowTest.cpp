@@ -110,6 +110,7 @@ TEST_F(LevelFlow, AKillRightAfterTheWinTakesNothing) {
   Play();
   level.DestroyBrick({.colorId = 1, .skinId = 2}, {});
   while (Pieces() == 0) driver.Do("frames 1");
+  The<FileSaver>().Wait();  // a killed game's has no thread any more
   Driver again(SetupOf(folder, GameModeEnum::Normal, "Home"));
   EXPECT_EQ(The<GameData>().GetPuzzleSaveDataByID(0).unlockedPieceNum, 1);
   EXPECT_EQ(int(Player().NumEnergy()), 3);
