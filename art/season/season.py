@@ -126,7 +126,7 @@ def fireflies_scene(season, rnd):
     stars = "".join(f"M{rnd.randint(10, 1070)},{rnd.randint(-230, 620)}v.1" for _ in range(60))
     return (stroke(stars, "#FFF6D8", 5).replace("/>", ' opacity=".7"/>'),
             trees(season, (70, 1010, 1.5), (250, 985, 1.05), (1000, 1020, 1.6), (846, 985, 1)),
-            lights + cords + "".join(lantern(*place) for place in ((120, 170, 1), (330, 214, .8), (790, 152, .85), (985, 130, 1.05))))
+            lights + cords + "".join(lantern(*place) for place in ((120, 170, 1), (330, 190, .8), (790, 152, .85), (985, 130, 1.05))))
 
 
 def blossom_scene(season, rnd):
