@@ -24,6 +24,7 @@
 #include "village/map/Map.h"
 #include "village/records/TribeElementDataPacker.h"
 #include "village/records/TribedataSaver.h"
+#include "village/screen/TribeGOSelector.h"
 #include "village/tribe/TribeManager.h"
 
 namespace tumbro {
@@ -154,6 +155,29 @@ void ShowFigures() {
   The<Templates>().Make("village/BuildingFigures"_template, canvas);
 }
 
+// All pictures of the shown tribe's buildings. A tap on the paper brings the arrows.
+void ShowLevels() {
+  World& world = The<World>();
+  if (auto* open = world.FindComponent<TribeGOSelector>()) return world.Destroy(*open->node);
+  Tribe* tribe = The<TribeManager>().CurrentTribe();
+  if (!tribe) return;
+  Node& screen = The<Templates>().Make("village/BuildingLevels"_template, world.Scene());
+  for (TribeElements* building : tribe->GetElements()) {
+    Node& levels = screen.Child("GO")->Add(building->NameKey());
+    levels.place.size = {900, 1000};
+    auto& grid = levels.Add<Grid>();
+    grid.cell = {300, 480};
+    grid.columns = 3;
+    grid.stretch = true;
+    for (int level = 1; level <= lastLevel; ++level) {
+      Node& look = levels.Add(std::to_string(level));
+      auto& picture = look.Add<Image>();
+      picture.sprite = building->Picture(level);
+      picture.keepRatio = true;
+    }
+  }
+}
+
 void ShowUnderMenus() {
   auto open = The<World>().FindComponents<TribeElementUnderMenu>();
   for (auto* menu : open) The<World>().Destroy(*menu->node);
@@ -168,10 +192,13 @@ void ShowUnderMenus() {
 void PrepareVillageTools() {
   AddDeveloperTool("Village notices", ShowNotices, "Village");
   AddDeveloperTool("Log the village", LogVillage, "Village");
-  AddDeveloperTool("Sample notices", [] { AnnouncerView().AddButton(); }, "Village");
-  AddDeveloperTool("Remove samples", [] { AnnouncerView().RemoveButton(); }, "Village");
+  AddDeveloperTool(
+      "Sample notices", [] { AnnouncerView().AddButton(); }, "Village");
+  AddDeveloperTool(
+      "Remove samples", [] { AnnouncerView().RemoveButton(); }, "Village");
   AddDeveloperTool("Unlock on the map", ShowUnlockButtons, "Village");
   AddDeveloperTool("Building's figures", ShowFigures, "Village");
+  AddDeveloperTool("Buildings' levels", ShowLevels, "Village");
   AddDeveloperTool("Menus below buildings", ShowUnderMenus, "Village");
   AddDeveloperTool("Wipe the village", ClearDataAndcloseApp, "Village");
 }
