@@ -10,6 +10,9 @@
 #include "platform/files/ScratchFolder.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Particles.h"
+#include "platform/paint/Canvas.h"
+#include "platform/paint/Image.h"
+#include "platform/paint/Label.h"
 #include "platform/paint/Screen.h"
 #include "platform/paint/TextLayout.h"
 #include "platform/scene/Templates.h"
@@ -87,6 +90,38 @@ TEST_F(Content, FingersReachAllButtonsOfTheScenes) {
       EXPECT_TRUE(box.bottom >= bottom && box.top <= top) << which;
     }
     The<World>().ClearScene();
+  }
+}
+
+// In every language, with their outlines. A button's picture has a shadow and a rim around its face.
+TEST_F(Content, WordsStayOnTheFacesOfTheirButtons) {
+  constexpr float outline = .125f, aside = 24, below = 30, above = 16;
+  for (const Texts::WholeLanguage& language : The<Texts>().Languages()) {
+    The<Texts>().SetLanguage(language.name);
+    for (const std::string& each : The<Templates>().All()) {
+      path = language.name + ", " + each;
+      Node& screen = The<World>().Scene().Add("screen");
+      bool hasCanvas = The<Templates>().Load(each).text.find("<Canvas") != std::string::npos;
+      if (!hasCanvas) screen.Add<Canvas>();
+      The<Templates>().Make(each, screen);
+      Frames(3);
+      for (Button* button : screen.AllBelow<Button>()) {
+        Box face = BoxOnScreen(*button->node);
+        float scale = button->node->Placed().toWorld.ScaleY();
+        if (!button->node->Get<Image>() || face.Width() == 0 || scale == 0) continue;
+        face = {face.left + aside * scale, face.bottom + below * scale, face.right - aside * scale,
+                face.top - above * scale};
+        for (Label* label : button->node->AllBelow<Label>()) {
+          if (label->key.empty()) continue;
+          Box words = WordsOnScreen(*label);
+          float line = outline * label->size * label->Layout().shrunk * scale;
+          bool inside = face.Contains({words.left - line, words.bottom - line}) &&
+                        face.Contains({words.right + line, words.top + line});
+          EXPECT_TRUE(inside) << path << ": " << label->ShownText();
+        }
+      }
+      The<World>().ClearScene();
+    }
   }
 }
 

@@ -11,6 +11,7 @@
 
 namespace tumbro {
 
+class Label;
 class Node;
 class Window;
 
@@ -77,6 +78,7 @@ Value FindValue(const std::string& path);
 Node& FindShown(const std::string& path);
 // What a node looks like on the screen: its box in pixels, y up.
 Box BoxOnScreen(const Node&);
+Box WordsOnScreen(Label&);  // only what is written
 nlohmann::ordered_json DescribeTree(const Node&);
 
 }  // namespace tumbro

@@ -14,13 +14,24 @@
 #include "platform/scene/World.h"
 
 namespace tumbro {
-Box BoxOnScreen(const Node& node) {
-  Placement placed = node.Placed();
-  Vec2 extent = placed.extent;
-  if (auto* image = node.Get<Image>(); image && extent == Vec2{}) extent = image->NaturalSize();
+namespace {
+
+Box OnScreen(const Node& node, const Box& local) {
   const Camera* camera = Camera::Of(node);
-  Matrix toScreen = camera ? camera->Projection() * placed.toWorld : placed.toWorld;
-  return Bounds(toScreen, Node::LocalBox(extent, node.place.pivot));
+  Matrix toWorld = node.Placed().toWorld;
+  return Bounds(camera ? camera->Projection() * toWorld : toWorld, local);
+}
+
+}  // namespace
+
+Box BoxOnScreen(const Node& node) {
+  Vec2 extent = node.Placed().extent;
+  if (auto* image = node.Get<Image>(); image && extent == Vec2{}) extent = image->NaturalSize();
+  return OnScreen(node, Node::LocalBox(extent, node.place.pivot));
+}
+
+Box WordsOnScreen(Label& label) {
+  return OnScreen(*label.node, label.Written());
 }
 
 Node& FindShown(const std::string& path) {
@@ -69,6 +80,8 @@ nlohmann::ordered_json DescribeTree(const Node& node) {
   if (auto* label = node.Get<Label>()) {
     shown["text"] = label->ShownText();
     if (!label->key.empty()) shown["key"] = label->key;
+    Box words = WordsOnScreen(*label);
+    shown["words"] = {whole(words.left), whole(words.bottom), whole(words.right), whole(words.top)};
     if (float scale = label->Layout().shrunk; scale < 1) shown["shrunk"] = std::round(scale * 100) / 100;
   }
   if (auto* touchable = node.Get<Touchable>()) {

@@ -90,6 +90,14 @@ Vec2 Label::Caret(size_t letter) {
   return (Origin(Node::LocalBox(node->Extent(), node->place.pivot), here) + layout.Caret(letter)) / here;
 }
 
+Box Label::Written() {
+  const TextLayout& layout = Layout();
+  float here = UnitHere();
+  Vec2 corner = Origin(Node::LocalBox(node->Extent(), node->place.pivot), here);
+  return {corner.x / here, (corner.y + layout.lastBaseline) / here, (corner.x + layout.size.x) / here,
+          (corner.y + layout.capTop) / here};
+}
+
 // Where the text's upper left corner goes, in art pixels. Capitals look centred, not lines.
 Vec2 Label::Origin(const Box& local, float here) const {
   Vec2 at{local.left * here, local.top * here};

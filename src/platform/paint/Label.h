@@ -41,6 +41,7 @@ class Label : public Visible {
   const TextLayout& Layout();         // up to date, for the node as it stands
   Vec2 NaturalSize(float width = 0);  // in local units, with lines broken at that width if there is one
   Vec2 Caret(size_t letter);          // local: the baseline before that byte of the text without markup
+  Box Written();                      // local: from the capitals of the first line to the foot of the last
 
   void Paint(Painter&, const Look&) override;
 

@@ -1,6 +1,8 @@
 #include "toolkit/screens/IconAndWords.h"
 
 #include "platform/input/Fingers.h"
+#include "platform/paint/Image.h"
+#include "platform/paint/Pictures.h"
 
 namespace tumbro {
 namespace {
@@ -27,6 +29,12 @@ TEST_F(IconAndWordsTest, BothStandInTheMiddleHoweverLongTheWordsAre) {
     EXPECT_NEAR(left, 600 - right, .1f) << text;
     EXPECT_NEAR(right - left, 80 + both.gap + breadth, .1f) << text;
   }
+  auto* drawing = const_cast<Sprite*>(The<Pictures>().Add("drawing", 4, 4, std::vector<uint32_t>(16)));
+  drawing->trim.left = 1;  // its first quarter is free
+  icon.Add<Image>().sprite = "drawing";
+  float before = words.place.position.x;
+  Frame();
+  EXPECT_NEAR(words.place.position.x, before - 10, .1f) << "what is seen stands in the middle";
 }
 
 }  // namespace
