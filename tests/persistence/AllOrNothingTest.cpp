@@ -3,7 +3,11 @@
 #include <gtest/gtest.h>
 #include <sys/wait.h>
 
+#include <chrono>
 #include <csignal>
+#include <stdexcept>
+#include <thread>
+#include <utility>
 
 #include "persistence/FinancialHelper.h"
 #include "persistence/IOManager.h"
@@ -47,19 +51,51 @@ struct Start {
   }
 };
 
+// A game that gives without end, in a process of its own, and tells of each gift.
+class GivingGame {
+ public:
+  GivingGame(const std::filesystem::path& folder, bool alone) {
+    int ends[2];
+    if (pipe(ends)) throw std::runtime_error("no pipe");
+    process_ = fork();
+    if (process_ == 0) {
+      Start run(folder);
+      do {
+        alone ? run.GiveAlone() : run.Give();
+      } while (write(ends[1], "", 1) == 1);
+      _exit(1);
+    }
+    close(ends[1]);
+    gifts_ = ends[0];
+  }
+  // Killed in the midst of the next one, when so much of the time has passed that one takes here.
+  void KillAfter(int gifts, double share) {
+    using Clock = std::chrono::steady_clock;
+    Clock::time_point before, last = Clock::now();
+    for (char gift; gifts > 0; --gifts) {
+      ASSERT_EQ(read(gifts_, &gift, 1), 1);
+      before = std::exchange(last, Clock::now());
+    }
+    std::this_thread::sleep_for((last - before) * share);
+    ::kill(process_, SIGKILL);
+    waitpid(process_, nullptr, 0);
+    close(gifts_);
+  }
+
+ private:
+  pid_t process_;
+  int gifts_;
+};
+
 TEST(AllOrNothingTest, AKillBetweenTwoFilesLosesNothingAndDoublesNothing) {
   ScratchFolder folder;
   int32_t smashers = Start(folder.path).smasher->count, last = 0;
   for (int kill = 0; kill < 90; ++kill) {
     bool alone = kill >= 60;
-    pid_t game = fork();
-    if (game == 0) {
-      Start run(folder.path);
-      while (true) alone ? run.GiveAlone() : run.Give();
-    }
-    usleep(10'000 + kill % 60 * 997);
-    ::kill(game, SIGKILL);
-    waitpid(game, nullptr, 0);
+    int gifts = kill % 6 ? 2 + kill % 7 : 60;  // after many, files are also on their way to the disk
+    GivingGame(folder.path, alone).KillAfter(gifts, kill % 30 / 30.);
+    if (HasFatalFailure()) return;
+    last += gifts;
 
     Start next(folder.path);
     int32_t gems = next.player.gems;
@@ -71,7 +107,6 @@ TEST(AllOrNothingTest, AKillBetweenTwoFilesLosesNothingAndDoublesNothing) {
     }
     last = gems;
   }
-  EXPECT_GT(last, 90);
   Start(folder.path).GiveAlone();
   EXPECT_EQ(Start(folder.path).player.gems, last + 1) << "nothing is undone that was whole";
 }
