@@ -66,7 +66,7 @@ void OfflineRewardManager::ShowOfflineRewardPanel() {
     if (!panel) return RewardCoordinator::OnClosePanel(slot);
     panel->Initialize(minutes, The<TribeManager>().LastTribeId());
   };
-  After(pause, [this, open] { RewardCoordinator::OpenInTurn(*this, slot, open); });
+  RewardCoordinator::OpenInTurn(*this, slot, open, pause);
 }
 
 }  // namespace tumbro

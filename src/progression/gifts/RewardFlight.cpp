@@ -14,7 +14,7 @@ namespace tumbro {
 void RewardFlight::Begin(const std::vector<Ref<BasicRewardItem>>& items, float apart, std::function<void()> over) {
   auto& flight = UILoader::Instance().node->Add("RewardFlight").Add<RewardFlight>();
   flight.over_ = std::move(over);
-  The<Attention>().Hold(flight);  // what opens next would stand behind what still hovers
+  The<Attention>().Hold(flight, Attention::Landings);  // what opens next would stand behind what still hovers
   float delay = 0;
   for (auto& item : items) {
     if (!item) continue;

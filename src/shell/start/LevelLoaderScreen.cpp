@@ -6,11 +6,13 @@
 #include "persistence/Player.h"
 #include "persistence/servers/MigrationManager.h"
 #include "persistence/servers/ServerOrders.h"
+#include "persistence/time/TimeManager.h"
 #include "platform/application/Browser.h"
 #include "platform/application/Session.h"
 #include "platform/base/Log.h"
 #include "platform/base/Services.h"
 #include "platform/files/Preferences.h"
+#include "platform/network/Connection.h"
 #include "platform/network/Http.h"
 #include "platform/paint/Pictures.h"
 #include "platform/scene/Scenes.h"
@@ -135,12 +137,25 @@ bool LevelLoaderScreen::continueLoading() const {
   return (migration.IsMigrationFinished() || migration.IsSilent) && !DialogShowing();
 }
 
+// Gifts open together with the place, and need the date. If this device's clock is right, one may be due.
+bool LevelLoaderScreen::WaitsForTheDay() const {
+  constexpr double longest = 2, untilTimeAwayCounts = 60 * 60;
+  if (!firstStart_ || node->world.clock.time > longest) return false;
+  if (The<TimeManager_>().HasStartTime() || !The<Connection>().Online()) return false;
+  const UserPref& player = Player();
+  DateTime now = DateTime::Now(), left = player.exitApp_offlineReward, day = player.lastTimeGameOpened;
+  bool wasAway = !left.IsMinimum() && Seconds(now - left) >= untilTimeAwayCounts;
+  return player.tutorialPlayed && (wasAway || (!day.IsMinimum() && day.Midnight() != now.Midnight()));
+}
+
 void LevelLoaderScreen::Update() {
   if (firstStart_) The<Pictures>().TakeAllDecoded();
+  if (next_) next_->activate = !WaitsForTheDay();
   if (!loadingHome || node->world.clock.frame <= firstFrames || !continueLoading()) return;
   loadingHome = false;
   if (cover) cover->StayUntilNextScene();
-  The<Scenes>().LoadInBackground(TakeNextScene());
+  next_ = The<Scenes>().LoadInBackground(TakeNextScene());
+  next_->activate = !WaitsForTheDay();
 }
 
 }  // namespace tumbro

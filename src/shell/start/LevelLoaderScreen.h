@@ -1,6 +1,9 @@
 #pragma once
+#include <memory>
+
 #include "platform/base/Describe.h"
 #include "platform/scene/Component.h"
+#include "platform/scene/Scenes.h"
 #include "shell/start/SceneCover.h"
 
 namespace tumbro {
@@ -24,7 +27,9 @@ class LevelLoaderScreen final : public Component {
   void CheckConsentForGDPR();
   void ObeyStoredOrders();
   bool continueLoading() const;
+  bool WaitsForTheDay() const;
 
+  std::shared_ptr<SceneLoading> next_;
   bool firstStart_ = false;  // of the application: all wait for the pictures
   bool loadingHome = false;  // the next scene is due, once nothing on the screen wants an answer first
 };

@@ -25,7 +25,7 @@ void Attention::Watch() {
 bool Attention::WarningMayOpen() const {
   const BoardLock& board = The<BoardLock>();
   bool idle = board.GameStands() ? board.MayMove() : board.Holders(BoardLock::Touches) == 0;
-  return idle && holders_[Moments].Count() == 0 && !The<Pointers>().First();
+  return idle && Holders(Moments) + Holders(Landings) == 0 && !The<Pointers>().First();
 }
 
 bool Attention::BetweenMoves() const {

@@ -20,18 +20,20 @@ class Attention {
   void Init();
 
   enum What {
-    Moments,  // over by themselves
-    Lessons   // as long as the player takes for them
+    Moments,   // over by themselves
+    Landings,  // so is what flies to its counter
+    Lessons    // as long as the player takes for them
   };
 
   void Hold(Object& who, What what = Moments) { holders_[what].Add(who); }
   void Release(const Object& who) {
     for (HeldBy& each : holders_) each.Remove(who);
   }
-  int Holders() const { return holders_[Moments].Count() + holders_[Lessons].Count(); }
+  int Holders(What what) const { return holders_[what].Count(); }
+  int Holders() const { return Holders(Moments) + Holders(Landings) + Holders(Lessons); }
 
   // A panel that nobody has asked for: nothing else is open or holds it, no finger is down and no move under way.
-  bool PanelMayOpen() const { return WarningMayOpen() && holders_[Lessons].Count() == 0; }
+  bool PanelMayOpen() const { return WarningMayOpen() && Holders(Lessons) == 0; }
   bool WarningMayOpen() const;  // what a beginner must know, too
   bool BetweenMoves() const;    // and a game stands
   // He has done something since he came. What greets him doesn't follow him into a game.
@@ -45,7 +47,7 @@ class Attention {
  private:
   void Watch();
 
-  std::array<HeldBy, 2> holders_;
+  std::array<HeldBy, 3> holders_;
   std::vector<Ref<Guide>> guides_;
   double lastTouch_ = 0;
   bool hasBegun_ = false;

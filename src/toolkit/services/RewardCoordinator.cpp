@@ -5,16 +5,23 @@
 #include "persistence/Player.h"
 #include "persistence/time/TimeManager.h"
 #include "platform/base/Log.h"
+#include "platform/base/Named.h"
 #include "platform/base/Services.h"
+#include "platform/motion/Tweens.h"
+#include "platform/paint/Groups.h"
+#include "platform/scene/Templates.h"
 #include "platform/scene/World.h"
 #include "toolkit/dialogs/Attention.h"
 #include "toolkit/dialogs/BoardLock.h"
+#include "toolkit/dialogs/UILoader.h"
 #include "toolkit/services/CommonTools.h"
+#include "toolkit/services/SingletonManager.h"
 
 namespace tumbro {
 namespace {
 
-constexpr double pause = .2;
+constexpr double pause = .2;    // between two questions
+constexpr double patience = 5;  // nobody is kept for ever
 
 bool IsGift(RewardCoordinator::State state) {
   return state < RewardCoordinator::State::seasonAdvertiser;
@@ -41,8 +48,10 @@ void RewardCoordinator::Created() {
   } else {
     instance_ = this;
     arrival_ = node->world.clock.time;
+    patience_ = patience;
     The<TimeManager_>().newVisit.Add(*this, [this] {
       arrival_ = node->world.clock.time;
+      patience_ = patience;
       playerIsBusy_ = false;
     });
   }
@@ -50,6 +59,50 @@ void RewardCoordinator::Created() {
 
 void RewardCoordinator::Update() {
   playerIsBusy_ |= The<BoardLock>().Holders(BoardLock::Touches) + The<Attention>().Holders() > 0;
+  KeepPlayer(GiftComesNext());
+}
+
+// Whatever else is open or celebrates comes before it; from one gift to the next, the first still flies to its counter.
+bool RewardCoordinator::GiftComesNext() const {
+  bool asked = giftAsked_ >= 0 && node->world.clock.time - giftAsked_ <= 2 * pause;
+  if (!asked || patience_ <= 0 || Interrupts()) return false;
+  const Attention& attention = The<Attention>();
+  if (attention.Holders(Attention::Moments) + attention.Holders(Attention::Lessons) > 0) return false;
+  int dialogs = The<BoardLock>().Holders(BoardLock::Touches) - int(keepsPlayer_);
+  return dialogs == 0 || attention.Holders(Attention::Landings) > 0;
+}
+
+void RewardCoordinator::KeepPlayer(bool keep) {
+  constexpr float falling = .2f, lifting = .3f;
+  if (keep) patience_ -= node->world.clock.delta;
+  if (keep == keepsPlayer_) return;
+  keepsPlayer_ = keep;
+  if (keep) {
+    The<BoardLock>().Hold(*this);
+    auto* canvas = SingletonManager::Get<UILoader>();
+    if (!canvas) return;
+    dusk_ = The<Templates>().Make("toolkit/Dusk"_template, *canvas->node);
+    dusk_->SetSiblingIndex(0);                              // what flies stays in the light
+    if (node->world.clock.time - arrival_ < pause) return;  // so he has found it
+    dusk_->Get<FadeGroup>()->alpha = 0;
+    The<Tweens>().FadeTo(*dusk_, 1, falling);
+  } else {
+    The<BoardLock>().Release(*this);
+    if (!dusk_) return;
+    dusk_->Get<FadeGroup>()->blocksTouches = false;
+    The<Tweens>().FadeTo(*dusk_, 0, lifting).OnComplete([dusk = dusk_] { dusk->world.Destroy(*dusk); });
+  }
+}
+
+bool RewardCoordinator::PanelMayOpen() {
+  The<BoardLock>().Release(*this);  // it is for the panel that the player is kept
+  bool may = The<Attention>().PanelMayOpen();
+  if (keepsPlayer_) The<BoardLock>().Hold(*this);
+  return may;
+}
+
+bool RewardCoordinator::Interrupts() const {
+  return !news && !gameIsOver && The<Attention>().PlayerHasBegun();
 }
 
 bool RewardCoordinator::AskForShowPanel(State s) {
@@ -57,6 +110,7 @@ bool RewardCoordinator::AskForShowPanel(State s) {
   State& holder = instance_->myState;
   if (holder == State::Void) {
     holder = s;
+    instance_->patience_ = patience;
     return true;
   }
   if (holder == s) {
@@ -88,8 +142,7 @@ bool RewardCoordinator::IsDueToday(const DateTime& lastShown) {
 bool RewardCoordinator::HasRoomFor(State s, double waited) const {
   constexpr double untilGiftsHaveAsked = 1;
   double now = node->world.clock.time, here = now - arrival_;
-  bool interrupts = !news && !gameIsOver && The<Attention>().PlayerHasBegun();
-  if (IsGift(s)) return here >= pause && !interrupts;  // the scene is seen first, and knows what it shows
+  if (IsGift(s)) return here >= pause && !Interrupts();  // the scene is seen first, and knows what it shows
   if (now - giftAsked_ < 2 * pause) return false;
   bool toldOnlyOnce = s == State::seasonEnd || s == State::seasonPurchase;
   return news && std::min(here, waited) >= untilGiftsHaveAsked && (toldOnlyOnce || !playerIsBusy_);
@@ -103,16 +156,17 @@ void RewardCoordinator::KeepNewsAway() {
   if (instance_) instance_->playerIsBusy_ = true;
 }
 
-void RewardCoordinator::OpenInTurn(Component& who, State s, std::function<void()> open) {
-  if (!Waits(who, s)) Ask(who, s, std::move(open), 0);
+void RewardCoordinator::OpenInTurn(Component& who, State s, std::function<void()> open, double pause) {
+  if (!Waits(who, s)) Ask(who, s, std::move(open), -pause);
 }
 
 void RewardCoordinator::Ask(Component& who, State s, std::function<void()> open, double waited) {
   if (instance_ && IsGift(s)) instance_->giftAsked_ = who.node->world.clock.time;
-  bool free = instance_ && instance_->myState == State::Void && The<Attention>().PanelMayOpen();
+  bool free = waited >= 0 && instance_ && instance_->myState == State::Void && instance_->PanelMayOpen();
   if (free && instance_->HasRoomFor(s, waited) && AskForShowPanel(s)) return open();
+  double until = waited < 0 ? std::min(pause, -waited) : pause;
   who.After(
-      pause, [&who, s, open = std::move(open), waited] { Ask(who, s, open, waited + pause); }, WaitingFor(s));
+      until, [&who, s, open = std::move(open), waited = waited + until] { Ask(who, s, open, waited); }, WaitingFor(s));
 }
 
 }  // namespace tumbro

@@ -9,6 +9,8 @@ namespace {
 
 TEST_F(GameScreen, AHandComesWithTheShamoUntilThePlayerHasBuilt) {
   player.count_TotalGameEnd = 2;
+  player.rewardTypesMemorised = "0";  // today's gift is taken: none comes before the hand
+  player.lastTimeGameOpened = player.lastTimeGameOpenedandRewardsClaimed = DateTime::Now();
   The<ShamoManager>().AddShamo(100, shamo_type::red, true, {}, true);
   for (bool built : {false, true}) {
     player.tribeTutorialShown = built;

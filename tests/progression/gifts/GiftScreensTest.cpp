@@ -22,6 +22,7 @@
 #include "progression/gifts/OfflineRewardPanel.h"
 #include "progression/gifts/RewardFlight.h"
 #include "toolkit/dialogs/Attention.h"
+#include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/services/RewardCoordinator.h"
 #include "videos/AdsRequestHelper.h"
@@ -116,6 +117,34 @@ TEST_F(GiftScreens, ACalendarDoesntInterruptAGame) {
   The<Scenes>().Load("Home");
   Pass(3);
   EXPECT_TRUE(Shown<DailyRewardUI_Integrator>());
+}
+
+TEST_F(GiftScreens, APlayerHasOnlyArrivedWhenHeHasHisGifts) {
+  Begin("LevelLoader");
+  Player().count_TotalGameEnd = 2;
+  Player().welcomeGiftGiven = true;
+  Player().lastTimeGameOpened = DateTime::Now().AddSeconds(-3600 * 50);
+  Player().exitApp_offlineReward = today.AddSeconds(-3600 * 5).ToLocal();
+  network->online = true;
+  The<TimeManager_>().serverTime = today;
+  Pass(.8);
+  EXPECT_EQ(The<Scenes>().Active(), "LevelLoader") << "home waits for the date";
+  Pass(.3);
+  auto homeIsCoveredUntil = [&](auto shown) {
+    for (double waited = 0; !shown() && waited < 4; waited += .1) {
+      EXPECT_ANY_THROW(Do("tap btnPlay")) << waited;
+      Pass(.1);
+    }
+    EXPECT_TRUE(shown());
+  };
+  homeIsCoveredUntil(&Shown<DailyRewardUI_Integrator>);
+  Pass(1);
+  Do("tap btnTake");
+  homeIsCoveredUntil(&Shown<OfflineRewardPanel>);
+  Pass(1);
+  Do("tap btnTake");
+  Pass(1);
+  EXPECT_EQ(The<BoardLock>().Holders(BoardLock::Touches), 0) << "the last gift lands in the light";
 }
 
 TEST_F(GiftScreens, CardsAreRevealedWhenTheOtherPrizesHaveLanded) {
