@@ -12,6 +12,7 @@
 #include "hud/display/GameHud.h"
 #include "hud/display/GemCounter.h"
 #include "hud/display/LevelBackground.h"
+#include "hud/display/MakesRoom.h"
 #include "hud/display/RichTextHelper.h"
 #include "hud/display/RisingPointMultiplier.h"
 #include "hud/display/SceneryAhead.h"
@@ -51,6 +52,7 @@ namespace {
 
 void KnowDisplay(Templates& templates) {
   templates.Know<BoardAlarm, BoosterButton, BlowingTimeCounter, GemCounter, LevelBackground, RichTextHelper, TopMenu>();
+  templates.Know<MakesRoom>();
   templates.Know<ComboScoreIcon, ComboTimeIcon, AnimatedGem, BonusGemIcon, PresentIcon>();
   templates.Know<FoxObject, LittleMonsterObject>();
   templates.Know<TutorialCanvas, TutorialTips, ShamanFigure, ShamanMeter>();

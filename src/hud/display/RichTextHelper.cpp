@@ -93,6 +93,7 @@ void RichTextHelper::PopLevelUpString(int level) {
   title.Child("title")->Get<Label>()->SetText(Texts::Format("txt_NewLevel", level));
   title.place.position = {0, 268};
   title.place.scale = {.1f, .2f};
+  title.SetActive(false);  // those before may have made room already
   title.SetActive(true);
   The<Attention>().Hold(title);
   if (risingPointTextMultiplier->Active()) PlaceCombo(.2f);

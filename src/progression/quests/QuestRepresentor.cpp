@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "analytics/DORevora.h"
+#include "hud/display/MakesRoom.h"
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
@@ -167,7 +168,10 @@ Routine QuestRepresentor::Celebrate() {
   tweens.ScaleTo(*star, rest.scale, drops).Eased(ease::OutBack);
   co_await Seconds(drops);
   double end = node->world.clock.time + isAdmired;
-  auto makesRoom = [this, end] { return node->world.clock.time >= end || The<Attention>().Holders() > 1; };
+  auto& words = *questCompleteMessage->Child("words")->Get<MakesRoom>();
+  auto makesRoom = [this, end, &words] {
+    return node->world.clock.time >= end || The<Attention>().Holders() > 1 || words.InTheWay();
+  };
   co_await Until(makesRoom);  // the next move may bring other words to the same place
 
   The<SoundTrigger>().PlayQuestStar_Fly();

@@ -11,6 +11,7 @@
 #include "hud/display/FlyingIcons.h"
 #include "hud/display/GemCounter.h"
 #include "hud/display/LevelBackground.h"
+#include "hud/display/MakesRoom.h"
 #include "hud/display/RichTextHelper.h"
 #include "hud/display/RisingPointMultiplier.h"
 #include "hud/display/SceneryAhead.h"
@@ -21,9 +22,11 @@
 #include "persistence/PlayerNews.h"
 #include "persistence/PlayerRecords.h"
 #include "persistence/records/RewardKind.h"
+#include "platform/scene/Look.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/dialogs/Attention.h"
+#include "toolkit/dialogs/BoardLock.h"
 
 namespace tumbro {
 namespace {
@@ -69,6 +72,31 @@ TEST_F(Display, EveryWordOfAComboAndANewLevelCanBeRead) {
   The<GameNews>().comboGrown.Raise(12);
   expect("level first");
   EXPECT_TRUE(The<Attention>().PanelMayOpen());
+}
+
+TEST_F(Display, GreatWordsHideNoBrickFromAPlayerWhoMayMove) {
+  auto shown = [&](const char* words) {
+    Look look;
+    Named(words).Get<MakesRoom>()->Inherit(look);
+    return look.tint.a;
+  };
+  Pass(4.5);  // the banner
+  std::string rows = "[1,0,0,0,0,0,0,0]";
+  for (int id = 5; id <= 29; id += 4) rows += ",[" + std::to_string(id) + ",0,0,0,0,0,0,0]";
+  std::ofstream(folder.path / "board.json") << R"({"rows": [)" + rows + "]}";
+  driver.Do("load board " + (folder.path / "board.json").string());
+  Object move;
+  for (int round = 0; round < 2; round++) {
+    The<BoardLock>().Hold(move);
+    game.board.currentLevel = 4;
+    The<GameNews>().levelUp.Raise({4, true});
+    The<GameNews>().comboGrown.Raise(12);
+    Pass(1.1);
+    for (auto* words : {"TxtLevelUp", "TxtLevelUpSubTextTitle", "RisingPointTextMultiplier"}) EXPECT_EQ(shown(words), 1);
+    The<BoardLock>().Release(move);
+    Pass(.3);
+    for (auto* words : {"TxtLevelUp", "TxtLevelUpSubTextTitle", "RisingPointTextMultiplier"}) EXPECT_EQ(shown(words), 0);
+  }
 }
 
 TEST_F(Display, TheBestScoreClimbsAlong) {
