@@ -137,4 +137,8 @@ int32_t ScoreManager::GetHighScoreOfMode() const {
   return timed ? Player().userTimedHighScore : GetHighScoreOfTheme();
 }
 
+int32_t ScoreManager::GetBestSoFar() const {
+  return std::max(GetHighScoreOfMode(), The<GameData>().board.currentScore);
+}
+
 }  // namespace tumbro

@@ -25,6 +25,7 @@ class ScoreManager {
   void SaveScoreOnLevelEnd();
   int32_t GetHighScoreOfTheme() const;
   int32_t GetHighScoreOfMode() const;  // timed games have one of their own
+  int32_t GetBestSoFar() const;        // also when the game that runs has just beaten it
 };
 
 }  // namespace tumbro

@@ -56,7 +56,7 @@ Type LevelStartModal::Describe() {
 
 void LevelStartModal::OnDialogEnabled() {
   const GameData& game = The<GameData>();
-  int32_t best = The<ScoreManager>().GetHighScoreOfMode();
+  int32_t best = The<ScoreManager>().GetBestSoFar();
   bool toBeat = best > 0 && !game.tutorialMode && !game.next.currentChallengeData;
   txtGameStartScoreTitle->SetText(toBeat ? BestOf(best) : Texts::Get("txt_GameStartFallBack"));
   pnlGameStartHeaderChallenge->Show({});

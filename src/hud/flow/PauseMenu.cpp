@@ -52,7 +52,7 @@ Type PauseMenu::Describe() {
 
 void PauseMenu::OnDialogEnabled() {
   const GameData& game = The<GameData>();
-  txtHighScore->SetText(Texts::Format("txt_BestScoreIs", The<ScoreManager>().GetHighScoreOfMode()));
+  txtHighScore->SetText(Texts::Format("txt_BestScoreIs", The<ScoreManager>().GetBestSoFar()));
   if (game.next.currentChallengeData) txtRestartButton->SetText(Texts::Get("btn_EndGame"));
   txtApplicationVersion->SetText(std::string("v. ") + Device::version);
   for (auto& part : notInActivity) part->SetActive(!game.board.IsActivity());

@@ -81,6 +81,17 @@ TEST_F(Flow, PauseHoldsTheGameAndAlsoTheStartThatWasOnItsWay) {
   EXPECT_TRUE(game.gameCanRun);
 }
 
+TEST_F(Flow, PauseTellsTheBestScoreThatTheBoardTells) {
+  Pass(bannerSeconds);
+  player.userHighScore = 900;
+  for (const auto& [score, best] : {std::pair(300, "Best: 900"), {1508, "Best: 1,508"}}) {
+    game.board.currentScore = score;
+    Back();
+    EXPECT_EQ(TextOf("txtHighScore"), best);
+    Back();
+  }
+}
+
 TEST_F(Flow, BricksStandStillUntilAllThatLiesOverThemHasGoneInWhateverOrder) {
   Pass(bannerSeconds + 2);
   const BoardLock& lock = The<BoardLock>();
