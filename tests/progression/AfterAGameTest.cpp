@@ -4,6 +4,7 @@
 #include "hud/results/DialogChestBox.h"
 #include "hud/results/DialogDoubleShamoProposal.h"
 #include "hud/results/DialogXPRank.h"
+#include "hud/results/Nightfall.h"
 #include "hud/results/PanelGameOver.h"
 #include "hud/results/PanelShamoCounter.h"
 #include "hud/results/ShamoFlight.h"
@@ -198,6 +199,36 @@ TEST_F(AfterAGame, TapsThatHurryTheRankDialogDontPressWhatLiesBelow) {
   }
   for (int i = 0; i < 20; ++i) driver.Do("tap 540 1736");
   EXPECT_EQ(The<Scenes>().Active(), "After");
+}
+
+TEST_F(AfterAGame, OneRankCircleIsSeenAndNoLightBeforeAllIsShown) {
+  struct Case {
+    int32_t rank, shamo;
+  };
+  for (const Case& game : {Case{1, 0}, {9, 30}}) {
+    player.shamanRank = game.rank;
+    player.currentXP = 0;
+    End(4, game.shamo);
+    auto darkness = [] {
+      float dark = 0;
+      for (auto* night : The<World>().FindComponents<Nightfall>()) {
+        dark = std::max(dark, night->node->Get<FadeGroup>()->alpha);
+      }
+      return dark;
+    };
+    auto& circle = *The<World>().FindComponent<XPRankCircle>()->node->Get<FadeGroup>();
+    bool fallen = false;
+    while (The<World>().FindComponent<DialogXPRank>()) {
+      EXPECT_EQ(circle.alpha, 0);
+      fallen |= darkness() == 1;
+      if (fallen) ASSERT_GE(darkness(), .45f) << "rank " << game.rank;
+      driver.Do("frames 1");
+    }
+    EXPECT_TRUE(fallen);
+    EXPECT_EQ(darkness(), 1) << "the chest or the shamo stand in the same night";
+    EXPECT_EQ(circle.alpha, 1);
+    The<World>().ClearScene();
+  }
 }
 
 TEST_F(AfterAGame, TapsHurryTheRankDialog) {

@@ -25,12 +25,13 @@ constexpr Vec3 earnedFrom{-15, 175}, earnedTo{-15, 397};
 
 Type DialogXPRank::Describe() {
   using D = DialogXPRank;
-  return Described<D>("DialogXPRank",
-                      {Field("progressBar", &D::progressBar), Field("rankText", &D::rankText),
-                       Field("rankObj", &D::rankObj), Field("rankUpEffect1", &D::rankUpEffect1),
-                       Field("rankUpEffect2", &D::rankUpEffect2), Field("txtXpEarned", &D::txtXpEarned),
-                       Field("night", &D::night), Field("dusk", &D::dusk), Field("lift", &D::lift)},
-                      {}, TypeOf<Dialog>());
+  return Described<D>(
+      "DialogXPRank",
+      {Field("progressBar", &D::progressBar), Field("rankText", &D::rankText), Field("rankObj", &D::rankObj),
+       Field("rankUpEffect1", &D::rankUpEffect1), Field("rankUpEffect2", &D::rankUpEffect2),
+       Field("txtXpEarned", &D::txtXpEarned), Field("night", &D::night), Field("joy", &D::joy), Field("dusk", &D::dusk),
+       Field("lift", &D::lift)},
+      {}, TypeOf<Dialog>());
 }
 
 void DialogXPRank::Created() {
@@ -48,9 +49,8 @@ void DialogXPRank::init(int32_t oldRank_, int32_t oldXP, int32_t newRank_, int32
   newFill = share(newRank, newXP);
   txtXpEarned->SetText("+" + std::to_string(increment));
   bool risen = newRank != oldRank;
-  (risen ? dusk : night)->node->SetActive(false);
-  backdrop = risen ? night : dusk;
-  if (risen) The<Tweens>().MoveTo(*lift, {0, 0}, .5f).Delayed(1).Eased(ease::InOutQuad);
+  The<Tweens>().Cancel(*(risen ? dusk : night)->node->Get<Nightfall>());
+  if (risen) The<Tweens>().MoveTo(*lift->node, {0, 0}, .5f).Delayed(1).Eased(ease::InOutQuad);
   Act0();
 }
 
@@ -186,17 +186,22 @@ void DialogXPRank::Act8() {
 
 void DialogXPRank::Act9() {
   bool hurry = Enter(&DialogXPRank::Act9);
-  float flight = hurry ? Remaining(0) / 10 : 1, fading = hurry ? Remaining(2) / 10 : .6f;
+  float flight = hurry ? Remaining(0) / 10 : 1, fading = hurry ? Remaining(2) / 10 : moreFollows ? flight : .6f;
   auto* circle = SingletonManager::Get<XPRankCircle>();
   Vec3 from = rankObj->WorldPosition();
   Vec3 to = circle ? Vec3(circle->rankCircleMask->node->WorldPosition()) : from;
-  if (auto* nightfall = backdrop->node->Get<Nightfall>()) The<Tweens>().Cancel(*nightfall);
-  auto fade = [this](Vec3 v) { backdrop->alpha = v.x; };
+  for (auto& dark : {night, dusk}) The<Tweens>().Cancel(*dark->node->Get<Nightfall>());
+  auto fade = [this](Vec3 v) {
+    dusk->alpha = std::min(dusk->alpha, v.x);
+    if (!moreFollows) return;
+    joy->alpha = lift->alpha = v.x;
+    night->alpha = std::max(night->alpha, 1 - v.x);
+  };
   tween->Initialize({std::make_shared<Track>("moveRankObject", from, to, flight, WorldPositionOf(*rankObj),
                                              Pattern::linear, false, false, 1, Then(&DialogXPRank::Act10)),
                      std::make_shared<Track>("Scale Rank Object", rankObj->place.scale, Vec3(.42f, .42f), flight,
                                              ScaleOf(*rankObj), Pattern::linear),
-                     std::make_shared<Track>("change the color", backdrop->alpha, 0, fading, fade, Pattern::linear)});
+                     std::make_shared<Track>("change the color", lift->alpha, 0, fading, fade, Pattern::linear)});
 }
 
 void DialogXPRank::Act10() {

@@ -22,8 +22,11 @@ class DialogXPRank final : public Dialog {
   Ref<Node> rankUpEffect1, rankUpEffect2;
   Ref<Label> txtXpEarned;
   Ref<FadeGroup> night;  // for a new rank
+  Ref<FadeGroup> joy;    // over it
   Ref<FadeGroup> dusk;   // else: leaves the score in the light
-  Ref<Node> lift;        // holds the ring below the score, and takes it up when the night has come
+  Ref<FadeGroup> lift;   // holds the ring below the score, and takes it up when the night has come
+
+  bool moreFollows = false;  // in the dark: it doesn't become light in between
 
   void init(int32_t oldRank, int32_t oldXP, int32_t newRank, int32_t newXP, int32_t increment);
   void SetSpeedUp(bool);
@@ -60,7 +63,6 @@ class DialogXPRank final : public Dialog {
   void DropEarned();
 
   Ref<TWEEN> tween;
-  Ref<FadeGroup> backdrop;  // the night or the dusk
   Step currentAnimation = nullptr;
   int32_t oldRank = 0, newRank = 0, newXP = 0;
   float oldFill = 0, newFill = 0;

@@ -84,8 +84,8 @@ void PanelShamoCounter::Init(Button* map, float pause) {
 }
 
 Routine PanelShamoCounter::ShowOnlyAddition(float pause) {
+  backgroundPanel->SetActive(true);  // at once: the night before it has just ended
   if (pause > 0) co_await Seconds(pause);
-  backgroundPanel->SetActive(true);
   if (offersVideo && proposesFirst && RewardedVideo::Ready() && The<ShamoManager>().PlayerKnowsItsUse()) {
     ShowAdProposalBeforeMultiplier();
     co_return;

@@ -10,6 +10,7 @@
 #include "platform/base/Services.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
+#include "platform/paint/Groups.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
 
@@ -44,6 +45,8 @@ void XPRankCircle::ShowRankAnim(int32_t oldRank, int32_t oldXP, int32_t newRank,
   bool risen = newRank != oldRank;
   auto* dialog = UILoader::Instance().PushDialog<DialogXPRank>(UIPrefabs::panelRankCircleStandalone);
   if (!dialog) return GoOn(risen);
+  node->Get<FadeGroup>()->alpha = 0;  // until the dialog's own has flown here
+  dialog->moreFollows = risen || The<ShamoManager>().GetTotalShamoDuringGame() > 0;
   dialog->SetOnHideCompleteAction([circle = Ref(this), risen] {
     if (circle) circle->GoOn(risen);
   });
@@ -52,6 +55,7 @@ void XPRankCircle::ShowRankAnim(int32_t oldRank, int32_t oldXP, int32_t newRank,
 
 void XPRankCircle::GoOn(bool newRank) {
   constexpr float pause = .1f;
+  node->Get<FadeGroup>()->alpha = 1;
   newRank ? OpenChest() : OpenShamoCounter(pause);
 }
 
