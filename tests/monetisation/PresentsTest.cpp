@@ -4,6 +4,7 @@
 #include "engine/outside/PresentUtility.h"
 #include "engine/turn/ScoreManager.h"
 #include "hud/GameScreen.h"
+#include "hud/flow/OfferManager.h"
 #include "hud/flow/UpSellDecisionMaker.h"
 #include "monetisation/presents/DialogPiggyBank.h"
 #include "monetisation/presents/PiggyBank.h"
@@ -205,11 +206,17 @@ TEST_F(PresentGame, OldGemsGoWhenTheirTimeIsOverNewOnesStay) {
   EXPECT_EQ(player.piggyPopupPromptState, 0);
 }
 
+struct SellingShop final : OfferManager {
+  bool IsForSale() const override { return true; }
+};
+
 TEST_F(PresentGame, ThatItGlowsIsToldWhenNobodyIsBusy) {
   UpSellDecisionMaker tells;
   auto told = [] { return The<World>().FindComponent<DialogPiggyBank>() != nullptr; };
   player.piggyBankAmount = 450;
   bank.ManagePiggyBankOffer();
+  EXPECT_FALSE(tells.DecideToShowPiggyPopup_OnHomeScreen()) << "its gems can't be had";
+  Services::Current().Replace<OfferManager>(std::make_unique<SellingShop>());
   EXPECT_TRUE(tells.DecideToShowPiggyPopup_OnHomeScreen());
   driver.Do("call Scenes.Load(LevelCommonScene)");
   Pass(3);

@@ -114,11 +114,11 @@ bool UpSellDecisionMaker::DecideToShowWelcomePackPopup_OnHomeScreen() {
   return due;
 }
 
-// Its gems can't be had either: that it glows is told once.
+// Where its gems can't be had, its glow at home says enough. Else it is told once.
 bool UpSellDecisionMaker::DecideToShowPiggyPopup(float delay) {
   const UserPref& player = Player();
-  bool due = player.piggyPopupPromptState == 0 && !Today(player.piggyPopupLastShown) &&
-             player.piggyBankAmount >= Constants::PiggyBankThresholdMin;
+  bool due = The<OfferManager>().IsForSale() && player.piggyPopupPromptState == 0 &&
+             !Today(player.piggyPopupLastShown) && player.piggyBankAmount >= Constants::PiggyBankThresholdMin;
   if (due) UILoader::Instance().WhenFree(delay, ShowPiggy);
   return due;
 }
