@@ -283,9 +283,8 @@ TEST_F(PaintTest, AScreenComesWithAllItsPictures) {
   std::string file, path = (folder.path / "late.png").string();
   ASSERT_TRUE(The<Stage>().SavePicture(path));
   ASSERT_FALSE(ReadFile(path, file));
-  The<Pictures>().AddPng("late", std::make_shared<const std::string>(file));
-  AddImage("late", {}, {1, 1});
-  world.Frame(.1f);  // now it is on its way
+  const Sprite* late = The<Pictures>().AddPng("late", std::make_shared<const std::string>(file));
+  The<Pictures>().Texture(late->page);  // now it is on its way
   Node& screen = world.Scene().Add("screen");
   screen.Add<ComesWhole>();
   auto seen = [&] {
