@@ -22,7 +22,8 @@ class ShamoManager {
                         bool /*immediately*/) {}
   // The caller saves it together with what it has paid for.
   virtual void UseShamo(int32_t /*amount*/, shamo_type) {}
-  // Into the player's record when forced or when no game is in progress, else into that game's. True: the record.
+  // Into the player's record, and that of a game in progress. While there is one, the cloud may get it later, unless
+  // forced. True: the record has it.
   virtual bool SaveShamoAmount(bool /*forceToSaveInUserPref*/) { return false; }
 
   virtual void LoadShamoDuringGameAndSpent() {}

@@ -91,9 +91,8 @@ bool ShamoStore::SaveShamoAmount(bool forceToSaveInUserPref) {
     }
     files.SaveGameProgress(saved);
   }
-  if (inGame && !forceToSaveInUserPref) return false;
   Player().shamoAmountStorage = Written();
-  SavePlayer(CloudCopy::Soon);
+  SavePlayer(inGame && !forceToSaveInUserPref ? CloudCopy::Later : CloudCopy::Soon);  // not after each slide
   return true;
 }
 

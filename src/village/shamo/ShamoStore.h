@@ -6,8 +6,8 @@
 
 namespace tumbro {
 
-// Keeps the shamo. While a game can be gone on with, the amounts lie in its file, and reach the player's record when it
-// ends.
+// Keeps the shamo in the player's record, which also the cloud gets. While a game can be gone on with, its file has the
+// same amounts: they count when it goes on and when it ends.
 class ShamoStore final : public ShamoManager {
  public:
   void Load();  // also when another record has become current

@@ -49,14 +49,14 @@ TEST_F(ShamoStoreTest, ReadsWhatIsStoredAsFarAsItGoes) {
   }
 }
 
-TEST_F(ShamoStoreTest, WhatARunningGameEarnsReachesTheRecordAtItsEndAndStaysThere) {
+TEST_F(ShamoStoreTest, WhatARunningGameEarnsReachesTheRecordAtOnceAndStaysThere) {
   Stored() = "100;0";
   GameInProgress saved;
   saved.currentLevelNo = 1;
   saved.boardMatrix.assign(10, std::vector<int32_t>(8));
   ASSERT_TRUE(The<IOManager>().SaveGameProgress(saved));
   Earn(10);
-  EXPECT_EQ(Stored(), "100;0");
+  EXPECT_EQ(The<IOManager>().GetUserPref()->shamoAmountStorage, "110;0") << "for the cloud and other devices";
   EXPECT_EQ(The<IOManager>().LoadGameInProgress()->shamoCacheAmount, "110;0") << "a game that is killed keeps it";
 
   The<IOManager>().ResetGameInProgress();
