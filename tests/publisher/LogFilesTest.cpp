@@ -46,6 +46,25 @@ TEST_F(Logs, GoToTheStoreOneRunLater) {
   EXPECT_NE(text.find("\ttrouble\n\ntest-publisher("), text.npos) << "and who called whom";
 }
 
+// His record is read after the log has begun.
+TEST_F(Logs, AreNamedAfterThePlayerInTheStoreOnly) {
+  std::string uploaded;
+  LogListener listener([&](LogLevel, std::string_view text) {
+    if (text.find("succeeded") != text.npos) uploaded = text;
+  });
+  for (bool first : {true, false}) {
+    Run(server.Setting("TimeSite") + "logs", [&] {
+      Player().trelmGMUserId = "no7731";
+      EXPECT_TRUE(first || WaitUntil([&] { return !uploaded.empty(); }));
+    });
+    for (auto& file : std::filesystem::directory_iterator(scratch.path / "Log")) {
+      EXPECT_EQ(file.path().string().find("no7731"), std::string::npos);
+    }
+    std::this_thread::sleep_for(std::chrono::seconds(first));  // or both runs had one file
+  }
+  EXPECT_NE(uploaded.find("_no7731_"), uploaded.npos) << uploaded;
+}
+
 TEST_F(Logs, StayWhenTheStoreIsAwayAndAreNotKeptWithoutOne) {
   Run("", [] {});
   EXPECT_EQ(Files(), 0u);

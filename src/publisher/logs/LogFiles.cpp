@@ -20,23 +20,30 @@ namespace tumbro {
 namespace {
 
 constexpr const char* product = "Tumbro";
+constexpr const char* unknownUser = "unknownuser";
 constexpr const char* errorBegins = "┌──────────────────────────────────ERROR──────────────────────────────────┐";
 constexpr const char* errorEnds = "└─────────────────────────────────────────────────────────────────────────┘";
 
 // A server chose it: it must be able to stand in names and headers.
 std::string UserId() {
   const std::string& id = Player().trelmGMUserId;
-  return id.empty() ? "unknownuser" : UtilityTumbro::MyEscapeURL(id);
+  return id.empty() ? unknownUser : UtilityTumbro::MyEscapeURL(id);
 }
 
+// Nobody is known yet when a run begins, and what lies here needn't say whose it is.
 std::string FileName() {
   DateTime now = DateTime::Now();
   std::string time = now.ToText().substr(0, 19);  // 2026-01-31T12:00:00
   for (char& sign : time) {
     if (sign == 'T' || sign == ':') sign = '-';
   }
-  return std::string(product) + '_' + The<Device>().Platform() + '_' + Device::version + '_' + UserId() + '_' + time +
-         ".txt";
+  return std::string(product) + '_' + The<Device>().Platform() + '_' + Device::version + '_' + unknownUser + '_' +
+         time + ".txt";
+}
+
+std::string NameInStore(std::string name) {
+  size_t user = name.find(unknownUser);
+  return user == name.npos ? name : name.replace(user, std::string_view(unknownUser).size(), UserId());
 }
 
 }  // namespace
@@ -76,6 +83,7 @@ void LogFiles::DropOldest() {
 }
 
 Routine LogFiles::Upload() {
+  co_await NextFrame();  // the player's record is read
   co_await Until(MayReport);
   LogInfo("---------Log files upload start---------");
   UploadNext();
@@ -105,13 +113,12 @@ void LogFiles::UploadNext() {
   std::filesystem::path path = earlier_.front();
   earlier_.pop_front();
   std::string text, platform = The<Device>().Platform();
-  std::string folder = std::string(product) + '/' + platform + '/', name = folder + path.filename().string();
+  std::string folder = std::string(product) + '/' + platform + '/', name = NameInStore(path.filename());
   if (auto error = ReadFile(path, text)) {
     LogWarning("can't read " + path.string() + ": " + error.message());
     return UploadNext();
   }
-  HttpRequest request{.url = The<DeploymentSettings>().LogStoreUrl + '/' + folder +
-                             UtilityTumbro::MyEscapeURL(path.filename().string()),
+  HttpRequest request{.url = The<DeploymentSettings>().LogStoreUrl + '/' + folder + UtilityTumbro::MyEscapeURL(name),
                       .method = "PUT",
                       .body = std::move(text),
                       .headers = {{"Content-Type", "text/html"},
@@ -122,7 +129,7 @@ void LogFiles::UploadNext() {
                                   {"X-Meta-Version", Device::version},
                                   {"X-Meta-UserId", UserId()}}};
   if (!IsSafeAddress(request.url)) return LogWarning("logs only go to a secure address");
-  The<Http>().Send(*this, std::move(request), [this, path, name](const HttpAnswer& answer) {
+  The<Http>().Send(*this, std::move(request), [this, path, name = folder + name](const HttpAnswer& answer) {
     if (answer.IsTaken()) {
       std::error_code error;
       if (!The<DeploymentSettings>().KeepLogs) std::filesystem::remove(path, error);
