@@ -5,6 +5,7 @@
 #include "bundles/BundleFile.h"
 #include "bundles/BundleFolders.h"
 #include "bundles/ResourceFile.h"
+#include "persistence/servers/DeploymentSettings.h"
 #include "platform/base/Log.h"
 #include "platform/base/Workers.h"
 #include "platform/network/Http.h"
@@ -72,9 +73,9 @@ void FileDownloader::Fetch(size_t bundle) {
   tasks_[bundle];
   Tell(EventDispatcher::BundleDownloadedStart, resources_.bundleList[bundle]);
   const std::string& url = resources_.bundleList[bundle].url;
-  if (!IsSafeAddress(url)) {
+  if (!MayLead(The<DeploymentSettings>().AssetServerUrl, url)) {
     hopeless_ = true;
-    return After(0, [this, bundle, url] { Fail(bundle, "the address must begin with https: " + url); });
+    return After(0, [this, bundle, url] { Fail(bundle, "the game doesn't go to such an address: " + url); });
   }
   auto bytes = std::make_shared<std::string>();
   HttpRequest request{

@@ -8,9 +8,10 @@
 namespace tumbro {
 
 void Browser::Open(const std::string& address) {
-  LogInfo("opens " + address);
+  std::string place = address.substr(0, address.find('?'));  // a letter's text names the device
+  LogInfo("opens " + place);
   if (IsUnseen(SDL_GetCurrentVideoDriver())) return;
-  if (SDL_OpenURL(address.c_str()) != 0) LogWarning("can't open " + address + ": " + SDL_GetError());
+  if (SDL_OpenURL(address.c_str()) != 0) LogWarning("can't open " + place + ": " + SDL_GetError());
 }
 
 }  // namespace tumbro

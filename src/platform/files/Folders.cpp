@@ -41,6 +41,10 @@ fs::path Installed() {
   return (fs::read_symlink("/proc/self/exe", error).parent_path() / TUMBRO_INSTALLED_DIR).lexically_normal();
 }
 
+fs::path OwnFolder() {
+  return UserFolder("XDG_DATA_HOME", ".local/share") / "tumbro";
+}
+
 std::error_code LastError() {
   return {errno, std::generic_category()};
 }
@@ -84,8 +88,7 @@ class File {
 
 }  // namespace
 
-Folders::Folders()
-    : data(UserFolder("XDG_DATA_HOME", ".local/share") / "tumbro"), content(FromEnvironment("TUMBRO_CONTENT")) {
+Folders::Folders() : data(OwnFolder()), content(FromEnvironment("TUMBRO_CONTENT")) {
   std::error_code error;
   fs::path installed = Installed();
   bool isInstalled = fs::is_directory(installed, error);
@@ -102,10 +105,9 @@ fs::path UserFolder(const char* variable, const char* usual) {
 void MakePrivate(const fs::path& folder) {
   std::error_code error;
   fs::create_directories(fs::absolute(folder, error).parent_path(), error);
-  if (::mkdir(folder.c_str(), S_IRWXU) == 0) return;
-  struct stat found;
-  bool shared = ::stat(folder.c_str(), &found) == 0 && found.st_mode & S_ISVTX;  // as /tmp is: not one player's
-  if (!shared) fs::permissions(folder, fs::perms::group_all | fs::perms::others_all, fs::perm_options::remove, error);
+  bool made = ::mkdir(folder.c_str(), S_IRWXU) == 0;
+  if (made || folder != OwnFolder()) return;
+  fs::permissions(folder, fs::perms::group_all | fs::perms::others_all, fs::perm_options::remove, error);
 }
 
 std::error_code ReadFile(const fs::path& path, std::string& bytes) {
@@ -127,7 +129,8 @@ std::error_code WriteBeside(const fs::path& path, std::string_view bytes, Flush 
   if (path.has_parent_path()) fs::create_directories(path.parent_path(), error);
   if (error) return error;
   fs::path fresh = Beside(path);
-  File file(fresh, O_WRONLY | O_CREAT | O_TRUNC);
+  ::unlink(fresh.c_str());  // what lies there may lead to another file
+  File file(fresh, O_WRONLY | O_CREAT | O_EXCL);
   if (file && file.Write(bytes) && (flush == Flush::No || file.ReachDisk())) return {};
   error = LastError();
   ::unlink(fresh.c_str());

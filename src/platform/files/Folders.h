@@ -18,7 +18,8 @@ struct Folders {
 // One of the desktop's folders of this user: what `variable` names, else `usual` in his home.
 std::filesystem::path UserFolder(const char* variable, const char* usual);
 
-// Nobody but its owner may look into it: the key to the player's cloud save lies there. Makes it if there is none.
+// Makes the player's folder if there is none. Nobody else may look into it: the key to his cloud save lies there. One
+// that was there before the game keeps its rights, others may need it.
 void MakePrivate(const std::filesystem::path& folder);
 
 [[nodiscard]] std::error_code ReadFile(const std::filesystem::path&, std::string& bytes);

@@ -92,9 +92,10 @@ void Transfer::Prepare() {
 }
 
 bool Transfer::Follow(CURLcode result) {
-  char* next = nullptr;
+  char *here = nullptr, *next = nullptr;
+  curl_easy_getinfo(handle, CURLINFO_EFFECTIVE_URL, &here);
   curl_easy_getinfo(handle, CURLINFO_REDIRECT_URL, &next);
-  if (result != CURLE_OK || !next || request.redirections == 0 || !IsSafeAddress(next)) return false;
+  if (result != CURLE_OK || !here || !next || request.redirections == 0 || !MayLead(here, next)) return false;
   --request.redirections;
   answer = {};
   return curl_easy_setopt(handle, CURLOPT_URL, next) == CURLE_OK;
@@ -246,6 +247,10 @@ bool OnThisMachine(std::string_view url) {
 
 bool IsSafeAddress(std::string_view url) {
   return Address(url).scheme == "https" || (Address(url).scheme == "http" && OnThisMachine(url));
+}
+
+bool MayLead(std::string_view from, std::string_view to) {
+  return IsSafeAddress(to) && (OnThisMachine(from) || !OnThisMachine(to));
 }
 
 bool IsPublicPage(std::string_view url) {

@@ -22,7 +22,7 @@ struct HttpRequest {
   std::map<std::string, std::string> headers{};
   double seconds = 30;          // for all of it; a redirection has as many again
   size_t mostBytes = 16 << 20;  // a longer answer is an error
-  int redirections = 0;         // so many are followed, and only to safe addresses
+  int redirections = 0;         // so many are followed, and only where `MayLead` allows
   // Reads the answer on another thread, so that no frame waits for a long one. What it throws is the answer's error.
   std::function<void(HttpAnswer&)> read{};
 };
@@ -53,6 +53,8 @@ class Http {
 bool OnThisMachine(std::string_view url);
 // A web address that nobody on the way can read or change; on this machine nobody is on the way.
 bool IsSafeAddress(std::string_view url);
+// Whether a server may send the game on: to safe addresses, and to this machine only from this machine.
+bool MayLead(std::string_view from, std::string_view to);
 // A web page or a page of the store: what a server may have the player's device open.
 bool IsPublicPage(std::string_view url);
 

@@ -2,8 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include "platform/application/Browser.h"
 #include "platform/application/Calm.h"
 #include "platform/application/Pace.h"
+#include "platform/base/Log.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/scene/Timer.h"
 #include "platform/scene/World.h"
@@ -93,6 +95,13 @@ TEST(Calm, ComesWhenNobodyTouchesAndOnlyBreathingMoves) {
   EXPECT_FALSE(calm.Now());
   EXPECT_FALSE(after(.9f, true, breath));
   EXPECT_TRUE(after(.2f, true, breath));
+}
+
+TEST(Browser, TheLogKeepsOnlyWhereALetterGoes) {
+  std::string log;
+  LogListener listener([&](LogLevel, std::string_view text) { log += text; });
+  Browser().Open("mailto:help@example.org?body=Game%20ID%3A%207");
+  EXPECT_EQ(log, "opens mailto:help@example.org");
 }
 
 TEST(Pace, EvensTremblingOutWithoutLosingTime) {

@@ -27,6 +27,8 @@ TEST(Folders, AFailedWriteIsReportedAndHarmsNothing) {
   ScratchFolder scratch;
   fs::path path = scratch.path / "save.gd";
   ASSERT_FALSE(WriteWhole(path, "kept"));
+  fs::create_hard_link(path, scratch.path / "save.bk.new");  // left by a kill
+  ASSERT_FALSE(WriteBeside(scratch.path / "save.bk", "another"));
   fs::create_directory(scratch.path / "save.gd.new");  // stands where the new bytes would go
   EXPECT_TRUE(WriteWhole(path, "lost"));
   std::string read;
@@ -53,7 +55,8 @@ TEST(Folders, TheDataFolderFollowsTheDesktopsSetting) {
 
 TEST(Folders, APlayersFolderIsHisAlone) {
   ScratchFolder scratch;
-  fs::path old = scratch.path / "old", shared = scratch.path / "shared";
+  ASSERT_EQ(setenv("XDG_DATA_HOME", scratch.path.c_str(), 1), 0);
+  fs::path old = scratch.path / "tumbro", shared = scratch.path / "shared";
   auto rights = [](const fs::path& folder) { return fs::status(folder).permissions() & fs::perms::all; };
   fs::create_directory(old);
   fs::permissions(old, fs::perms(0755));
@@ -62,9 +65,10 @@ TEST(Folders, APlayersFolderIsHisAlone) {
     EXPECT_EQ(rights(folder), fs::perms::owner_all) << folder;
   }
   fs::create_directory(shared);
-  fs::permissions(shared, fs::perms(01777));
+  fs::permissions(shared, fs::perms(0755));
   MakePrivate(shared);
-  EXPECT_EQ(rights(shared), fs::perms::all);
+  EXPECT_EQ(rights(shared), fs::perms(0755)) << "it isn't the game's";
+  unsetenv("XDG_DATA_HOME");
 }
 
 }  // namespace

@@ -115,6 +115,9 @@ TEST(Addresses, AreToldApart) {
                                   Case{"", false, false}}) {
     EXPECT_EQ(IsSafeAddress(url), safe) << url;
     EXPECT_EQ(IsPublicPage(url), page) << url;
+    bool here = std::string_view(url).starts_with("http://");  // of the safe ones
+    EXPECT_EQ(MayLead("https://example.org", url), safe && !here) << url;
+    EXPECT_EQ(MayLead("http://127.0.0.1", url), safe) << url;
   }
 }
 
