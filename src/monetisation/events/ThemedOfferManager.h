@@ -22,8 +22,8 @@ struct ThemedOffer {
   std::string segment;  // of players, for reports
   std::string defaultCost;
   int32_t gem = 0;
-  int32_t booster = 0;  // of each kind
-  std::string discountRate;
+  int32_t booster = 0;               // of each kind
+  std::string discountRate;          // as it is shown, or the key of a text
   float minCoEff = 0, maxCoEff = 0;  // for whom: the least, and what is already too much
 
   static Type Describe();

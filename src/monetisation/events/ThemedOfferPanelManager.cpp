@@ -45,7 +45,7 @@ void ThemedOfferPanelManager::Init(const ThemedOfferEvent& event, const ThemedOf
 
   themedOfferEventNameText->SetText(Texts::Get(event.localizationKey));
   eventRemainingTimeText->RunTo(event.endDate);
-  discountText->SetText(offer.discountRate);
+  discountText->SetText(Texts::Get(offer.discountRate));
   gemText->SetText(FormatNumber(offer.gem, "N0"));
   for (auto& count : {collectorCountText, smasherCountText, chargerCountText}) {
     count->SetText("x" + std::to_string(offer.booster));
