@@ -98,12 +98,10 @@ struct NewPicture : testing::Test {
   // Bundles are fetched beside the game, in the time of the real clock.
   template <class Done>
   bool Await(Done done) {
-    for (int tries = 0; tries < 400; ++tries) {
-      if (done()) return true;
+    return Eventually(done, [&] {
       std::this_thread::sleep_for(std::chrono::milliseconds(50));
       host->Answer("frames 5");
-    }
-    return false;
+    });
   }
   std::string Seen() {
     host->Answer("call Visitor.Look");

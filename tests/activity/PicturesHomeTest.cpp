@@ -1,6 +1,4 @@
 // The home screen's pictures.
-#include <thread>
-
 #include "activity/HomeWithPictures.h"
 #include "activity/home/PuzzleActivityHome.h"
 #include "bundles/Bundles.h"
@@ -17,13 +15,6 @@ struct PicturesHome : HomeWithPictures {
     The<Scenes>().Load("Home");
     driver.Do("frames 3");
     return *The<World>().FindComponent<PuzzleActivityHome>();
-  }
-  // Bundles are read beside the game, in the time of the real clock.
-  void AwaitArt() {
-    for (int tries = 0; !The<CurrentPuzzle>().art && tries < 1000; ++tries) {
-      std::this_thread::sleep_for(std::chrono::milliseconds(5));
-      driver.Do("frames 1");
-    }
   }
   std::string Count(int entry) {
     return Named(("entry" + std::to_string(entry)).c_str()).Child("details/bar/text")->Get<Label>()->text;
@@ -61,12 +52,8 @@ TEST_F(PicturesHome, PlacedPiecesAreInColourAndNothingIsHiddenByThem) {
   states.assign(13, PuzzlePieceState::NotPlaced);
   states[0] = PuzzlePieceState::Placed;
   Open();
-  AwaitArt();
+  Pass(.2);
   Node& placed = *Named("entry0").Child("picture/placed");
-  for (int tries = 0; !placed.Child("choir")->Active() && tries < 1000; ++tries) {
-    std::this_thread::sleep_for(std::chrono::milliseconds(5));
-    driver.Do("frames 1");
-  }
   EXPECT_EQ(placed.Children()[0]->Get<Image>()->sprite, "stage/0/Pieces/monster");
   EXPECT_EQ(placed.Child("table")->Get<Image>()->sprite, "stage/0/Pieces/grey/table");
 }
@@ -113,7 +100,7 @@ TEST_F(PicturesHome, OutlinesAreCutFromOnePicture) {
 
 TEST_F(PicturesHome, OtherGamesFreeTheBundles) {
   Open();
-  AwaitArt();
+  Pass(.2);
   EXPECT_GT(The<AssetBundleManager>().LoadedBundleCount(), 0u);
   The<LevelManager>().ResetScene();  // as whoever leaves a game does
   The<Scenes>().Load("LevelCommonScene");

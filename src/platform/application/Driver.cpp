@@ -7,6 +7,7 @@
 #include "platform/application/Device.h"
 #include "platform/application/Window.h"
 #include "platform/base/Random.h"
+#include "platform/base/Workers.h"
 #include "platform/files/Folders.h"
 #include "platform/files/Records.h"
 #include "platform/files/Texts.h"
@@ -121,7 +122,8 @@ nlohmann::ordered_json Driver::Do(const std::string& command) {
 
 void Driver::Run(int frames) {
   while (frames-- > 0) {
-    The<Pictures>().FinishLoading();  // or the speed of this machine would tell in what is seen when
+    The<Workers>().Finish();  // or the speed of this machine would tell in what is seen when
+    The<Pictures>().FinishLoading();
     application_.Frame(step);
   }
 }

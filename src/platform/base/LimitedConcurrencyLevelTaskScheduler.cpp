@@ -68,7 +68,13 @@ void Scheduler::Work() {
     task.reset();
     hold.lock();
     --running_;
+    if (running_ == 0 && tasks_.empty()) idle_.notify_all();
   }
+}
+
+void Scheduler::Finish() {
+  std::unique_lock hold(lock_);
+  idle_.wait(hold, [this] { return running_ == 0 && (tasks_.empty() || maxDegreeOfParallelism_ == 0); });
 }
 
 bool Scheduler::TryDequeue(const Task& task) {

@@ -25,6 +25,8 @@ class LimitedConcurrencyLevelTaskScheduler {
   // Only where a task of this scheduler runs: it mustn't wait for one that nobody has room for.
   bool TryExecuteTaskInline(const Task&, bool taskWasPreviouslyQueued);
 
+  void Finish();  // waits for all that it may run
+
   int MaximumConcurrencyLevel() const;
   void ChangeMaxDegreeOfParallelism(int);
   std::vector<Task> GetScheduledTasks() const;  // those that wait
@@ -34,7 +36,7 @@ class LimitedConcurrencyLevelTaskScheduler {
   void Work();
 
   mutable std::mutex lock_;
-  std::condition_variable changed_;
+  std::condition_variable changed_, idle_;
   std::deque<Task> tasks_;
   int maxDegreeOfParallelism_;
   int running_ = 0;

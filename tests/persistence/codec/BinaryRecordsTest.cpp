@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include <chrono>
+#include <ctime>
 #include <filesystem>
 #include <random>
 
@@ -179,14 +179,13 @@ TEST(BinaryRecordsTest, RefusesWhatIsCutOff) {
   }
 }
 
-// Damaged in all ways that a second allows: no crash, no hang, and nothing but BadRecord is thrown.
+// Damaged in all ways for which a processor has time in a second: no crash, no hang, nothing but BadRecord is thrown.
 TEST(BinaryRecordsTest, SurvivesDamage) {
-  using Clock = std::chrono::steady_clock;
   std::mt19937 random(7);
   auto below = [&](size_t limit) { return random() % limit; };
   const std::string game = Foreign("GameInProgress.gd"), player = Foreign("UserPref.gd");
   int taken = 0;
-  for (auto end = Clock::now() + std::chrono::seconds(1); Clock::now() < end;) {
+  for (auto end = std::clock() + CLOCKS_PER_SEC; std::clock() < end;) {
     std::string bytes = below(2) ? game : player;
     for (size_t count = 1 + below(4); count > 0; count--) {
       size_t at = below(bytes.size());

@@ -36,11 +36,14 @@ TEST(GameServer, TellsTheTimeAndKeepsTwoDevicesApart) {
   TestServer server;
   setenv("TUMBRO_SETTINGS", server.settings.c_str(), 1);
   HomeDevice first;
+  Moment before = WallClock().Now();
   first.Start();
   EXPECT_TRUE(first.Reported("config done")) << first.calls;
   EXPECT_TRUE(first.Reported("sync done")) << first.calls;
   EXPECT_TRUE(WaitUntil([] { return The<TimeManager_>().HasStartTime(); }));
-  EXPECT_LT(std::abs(Seconds(The<TimeManager_>().GetCurrentTime() - DateTime::Now())), 5);
+  DateTime told = The<TimeManager_>().GetCurrentTime();
+  EXPECT_GE(told.ToMoment(), before - std::chrono::seconds(1)) << "it may tell whole seconds";
+  EXPECT_LE(told, DateTime::Now().AddSeconds(The<World>().clock.realTime)) << "the game's time runs ahead here";
 
   UserPref& userPref = Player();
   userPref.gems = 33;

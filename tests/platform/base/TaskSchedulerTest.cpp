@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "platform/base/Eventually.h"
 #include "platform/base/LimitedConcurrencyLevelTaskScheduler.h"
 
 namespace tumbro {
@@ -11,12 +12,14 @@ TEST(TaskScheduler, RunsNoMoreAtOnceThanItMay) {
   EXPECT_THROW(Scheduler(-1), std::out_of_range);
   Scheduler scheduler(0);
   std::atomic<int> running = 0, most = 0;
+  std::atomic<bool> several = false;
   std::vector<Promised<int>> results;
   for (int i = 0; i < 40; ++i) {
     results.emplace_back(scheduler, [&, i] {
       int now = ++running;
       for (int before = most; before < now && !most.compare_exchange_weak(before, now);) continue;
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
+      EXPECT_TRUE(Eventually([&] { return most > 1 || !several; }, [] {}));
       --running;
       return i;
     });
@@ -24,11 +27,12 @@ TEST(TaskScheduler, RunsNoMoreAtOnceThanItMay) {
   EXPECT_EQ(scheduler.GetScheduledTasks().size(), 40) << "nothing runs yet";
   EXPECT_EQ(results[39].Take(), 39) << "whoever can't wait does it himself";
   most = 0;
+  several = true;
   scheduler.ChangeMaxDegreeOfParallelism(3);
-  while (!results[38].IsReady()) std::this_thread::yield();
+  scheduler.Finish();
+  EXPECT_TRUE(results[38].IsReady());
   for (int i = 0; i < 39; ++i) EXPECT_EQ(results[i].Take(), i);
   EXPECT_LE(most, 3);
-  EXPECT_GT(most, 1);
 }
 
 TEST(TaskScheduler, AWorkerMayRunAWaitingTaskItself) {

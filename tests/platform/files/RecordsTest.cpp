@@ -2,7 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include <chrono>
+#include <algorithm>
+#include <ctime>
 #include <limits>
 #include <map>
 #include <nlohmann/json.hpp>
@@ -106,18 +107,27 @@ TEST(Records, JsonAnswersMayKnowMoreOrLess) {
   EXPECT_EQ(brick, (Brick{1, Kind::Blowing, 3}));
 }
 
-TEST(Records, JsonWithVeryManyNamesIsReadInTime) {
-  constexpr int many = 80'000;
+// The processor's time for a text with so many names, unknown ones and keys.
+double TimeToReadAndWrite(int names) {
   std::string unknown, weights;
-  for (int i = 0; i < many; ++i) {
+  for (int i = 0; i < names; ++i) {
     unknown += "\"n" + std::to_string(i) + "\": 1, ";
     weights += (i ? ", \"" : "\"") + std::to_string(i) + "\": 1";
   }
-  auto begin = std::chrono::steady_clock::now();
+  std::clock_t begin = std::clock();
   auto level = RecordFromJson<Level>("{" + unknown + "\"Weights\": {" + weights + "}}", "answer");
-  EXPECT_EQ(level.weights.size(), many);
-  EXPECT_GT(WriteJson(ValueOf(level)).size(), many);
-  EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(3)) << "the cost grows with the square";
+  EXPECT_EQ(level.weights.size(), names);
+  EXPECT_GT(WriteJson(ValueOf(level)).size(), names);
+  return double(std::clock() - begin);
+}
+
+TEST(Records, JsonWithVeryManyNamesIsReadInTime) {
+  double few = TimeToReadAndWrite(10'000), many = TimeToReadAndWrite(80'000);
+  for (int again = 0; again < 2; ++again) {  // a busy machine makes single ones longer, never shorter
+    few = std::min(few, TimeToReadAndWrite(10'000));
+    many = std::min(many, TimeToReadAndWrite(80'000));
+  }
+  EXPECT_LT(many / few, 30) << "eight times as many: the cost grows with the square";
 }
 
 TEST(Records, JsonMistakesNameTheirPlace) {

@@ -124,10 +124,12 @@ TEST(Addresses, AreToldApart) {
 TEST_F(NetworkTest, ATimeServerTellsTheTime) {
   TestServer server;
   std::optional<TimeAnswer> received;
+  Moment before = WallClock().Now();
   The<TimeQuery>().Send(asker, server.Setting("TimeServer"), [&](const TimeAnswer& answer) { received = answer; });
   ASSERT_TRUE(WaitUntil([&] { return received.has_value(); }));
   EXPECT_EQ(received->error, "");
-  EXPECT_LT(std::chrono::abs(received->time - WallClock().Now()), std::chrono::seconds(2));
+  EXPECT_GE(received->time, before - std::chrono::milliseconds(1)) << "it tells no smaller parts of a second";
+  EXPECT_LE(received->time, WallClock().Now());
 }
 
 TEST(TimeQuery, ReadsTheTransmitTimestamp) {

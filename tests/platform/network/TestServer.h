@@ -5,13 +5,12 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include <chrono>
 #include <cstdio>
 #include <filesystem>
 #include <functional>
 #include <string>
-#include <thread>
 
+#include "platform/base/Eventually.h"
 #include "platform/base/Services.h"
 #include "platform/files/Folders.h"
 #include "platform/scene/World.h"
@@ -57,15 +56,9 @@ class TestServer {
   pid_t process_;
 };
 
-// Lets frames pass, as fast as the machine does, until it is so; false after 20 seconds.
+// Lets frames pass, as fast as the machine does, until it is so.
 inline bool WaitUntil(const std::function<bool()>& done) {
-  auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-  while (!done()) {
-    if (std::chrono::steady_clock::now() > limit) return false;
-    std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    The<World>().Frame(.01f);  // what the game waits for by itself needn't take as long
-  }
-  return true;
+  return Eventually(done, [] { The<World>().Frame(.01f); });  // what the game waits for by itself needn't take as long
 }
 
 }  // namespace tumbro

@@ -4,6 +4,7 @@
 #include <SDL2/SDL_mixer.h>
 #include <gtest/gtest.h>
 
+#include "platform/base/Eventually.h"
 #include "platform/base/Log.h"
 #include "platform/base/Services.h"
 #include "platform/files/Folders.h"
@@ -29,16 +30,12 @@ class SoundsTest : public testing::Test {
   }
 
   void WaitForDevice() {
-    ASSERT_TRUE(Until([] { return The<Sounds>().IsOpen(); }));
+    ASSERT_TRUE(Eventually([] { return The<Sounds>().IsOpen(); }, [] { The<Sounds>().Update(.016f, .016f); }));
   }
-
+  // The game stands still meanwhile, or it would give up a clip that loads too slowly.
   template <class F>
   bool Until(F done) {
-    for (int frame = 0; frame < 2000 && !done(); ++frame) {
-      The<Sounds>().Update(.016f, .016f);
-      SDL_Delay(1);
-    }
-    return done();
+    return Eventually(done, [] { The<Sounds>().Update(0, 0); });
   }
 
   ScratchFolder folder_;
@@ -143,11 +140,7 @@ TEST(Sounds, WithoutASoundCardTheGameGoesOnUntilThereIsOne) {
     sounds.Pause();
     EXPECT_FALSE(sounds.IsOpen());
     SDL_setenv("SDL_AUDIODRIVER", driver.c_str(), 1);
-    for (int look = 0; look < 1000 && !sounds.IsOpen(); ++look) {
-      sounds.Update(1, 1);
-      SDL_Delay(1);
-    }
-    EXPECT_TRUE(sounds.IsOpen());
+    EXPECT_TRUE(Eventually([&] { return sounds.IsOpen(); }, [&] { sounds.Update(1, 1); }));
   }
 }
 
