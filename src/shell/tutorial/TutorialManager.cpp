@@ -60,6 +60,15 @@ void TutorialManager::SkipVillage() {
   GoToNextLevel();
 }
 
+bool TutorialManager::LeadsThroughVillage() const {
+  const UserPref& player = Player();
+  return !player.tutorialPlayed && player.tutorialStage < StartOfGameSceneTutorial;
+}
+
+bool TutorialManager::LendsShamo() const {
+  return LeadsThroughVillage() && Player().tutorialStage < milestoneOfVillage;
+}
+
 void TutorialManager::PlayGame() {
   GameData& game = The<GameData>();
   Player().currentActiveTheme.clear();

@@ -19,8 +19,10 @@ class TutorialManager {
   std::string DetermineNextScene(bool repair);
   void GoToNextLevel();
   void SkipVillage();
-  void PlayGame();             // the tutorial game, also for who knows it
-  void SetShamo(int32_t red);  // lent for the first building; what is left of it is taken back
+  bool LeadsThroughVillage() const;  // nothing answers there but the step's target
+  void PlayGame();                   // the tutorial game, also for who knows it
+  void SetShamo(int32_t red);        // lent for the first building; what is left of it is taken back
+  bool LendsShamo() const;           // the first building will take it all, whatever it costs
   void OnTutorialsFinished();
 
   void InitializeTutorial(MoveSuggester&);

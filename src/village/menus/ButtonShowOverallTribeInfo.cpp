@@ -6,6 +6,7 @@
 #include "platform/base/Services.h"
 #include "platform/paint/Image.h"
 #include "platform/widgets/Button.h"
+#include "shell/tutorial/TutorialManager.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
 #include "toolkit/sound/SoundTrigger.h"
@@ -48,7 +49,7 @@ void ButtonShowOverallTribeInfo::GetPrepared() {
 
 void ButtonShowOverallTribeInfo::Count() {
   Tribe* tribe = The<TribeManager>().CurrentTribe();
-  int ready = tribe ? tribe->ReadyToUpgradeCounter() : 0;
+  int ready = tribe && !The<TutorialManager>().LendsShamo() ? tribe->ReadyToUpgradeCounter() : 0;
   badge->SetActive(ready > 0);
   ReadyUpgradeCounter->SetText(std::to_string(ready));
   // With nothing to build, it isn't the next thing to do.

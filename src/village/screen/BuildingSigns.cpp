@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/base/Services.h"
+#include "shell/tutorial/TutorialManager.h"
 #include "village/VillageNews.h"
 #include "village/buildings/TribeElements.h"
 #include "village/screen/VisualPart.h"
@@ -39,10 +40,13 @@ void BuildingSigns::Show() {
   UpgradeUIState state = building->upgradeManager.GetUpgradeUIState();
   bool ready = state == UpgradeUIState::ReadyToUpgrade;
   bool site = building->GetCurrentLevel() == 0;
-  reward->SetActive(rewarded_);
+  // What a beginner can't tap doesn't call him.
+  const TutorialManager& tutorial = The<TutorialManager>();
+  bool answers = !tutorial.LendsShamo() || building->AreYou(elementsType::statue);
+  reward->SetActive(rewarded_ && !tutorial.LeadsThroughVillage());
   arrow->SetActive(!building->HasReward() && ready && !site);  // nor while the gift is on its way
   plus->node->SetActive(!rewarded_ && site && state != UpgradeUIState::Upgrading);
-  plus->alpha = ready ? 1 : pale;
+  plus->alpha = ready && answers ? 1 : pale;
   reward->place.position.y = arrow->place.position.y = std::min(highest, node->Get<VisualPart>()->Roof() + above);
 }
 

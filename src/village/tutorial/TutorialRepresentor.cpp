@@ -23,16 +23,13 @@ Type TutorialRepresentor::Describe() {
 }
 
 void TutorialRepresentor::Started() {
-  const UserPref& player = Player();
-  if (player.tutorialPlayed || player.tutorialStage >= TutorialManager::StartOfGameSceneTutorial) {
-    return node->world.Destroy(*node);
-  }
-  The<Attention>().Hold(*this, Attention::Lessons);
   TutorialManager& tutorial = The<TutorialManager>();
+  if (!tutorial.LeadsThroughVillage()) return node->world.Destroy(*node);
+  The<Attention>().Hold(*this, Attention::Lessons);
   tutorial.CheckForTutorial.Add(*this, [this](int stage) { CheckForTutorial(stage); });
   Tribe* tribe = The<TribeManager>().CurrentTribe();
   if (!tribe || HasBuilt(*tribe)) return tutorial.SkipVillage();
-  CheckForTutorial(player.tutorialStage);
+  CheckForTutorial(Player().tutorialStage);
 }
 
 void TutorialRepresentor::CheckForTutorial(int stage) {

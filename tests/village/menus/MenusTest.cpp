@@ -116,6 +116,10 @@ TEST_F(MenusTest, TheListsButtonCountsWhatIsReady) {
   auto& button = *node.Get<ButtonShowOverallTribeInfo>();
   Wait(.1);
   EXPECT_FALSE(button.badge->Active());
+  Own(60);
+  EXPECT_FALSE(button.badge->Active()) << "lent for the first building";
+  Own(0);
+  Player().tutorialPlayed = true;
   Own(100);
   EXPECT_TRUE(button.badge->Active());
   EXPECT_EQ(button.ReadyUpgradeCounter->ShownText(), "2");

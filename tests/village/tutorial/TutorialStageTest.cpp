@@ -1,7 +1,10 @@
 #include "village/tutorial/TutorialStage.h"
 
+#include <algorithm>
+
 #include "../VillageTest.h"
 #include "persistence/Player.h"
+#include "village/screen/BuildingSigns.h"
 
 namespace tumbro {
 namespace {
@@ -20,6 +23,10 @@ class TutorialStageTest : public VillageTest, public testing::WithParamInterface
     if (auto* stage = The<World>().FindComponent<TutorialStage>()) stage->OnClickActivation();
     Wait(1);
   }
+  static bool GiftHangsThere() {
+    auto signs = The<World>().FindComponents<BuildingSigns>();
+    return std::ranges::any_of(signs, [](auto* each) { return each->reward->Active(); });
+  }
 };
 
 TEST_P(TutorialStageTest, BuildsOneStatueAndLendsNothingTwiceWhereverTheGameIsKilled) {
@@ -29,17 +36,21 @@ TEST_P(TutorialStageTest, BuildsOneStatueAndLendsNothingTwiceWhereverTheGameIsKi
   EXPECT_EQ(Red(), GetParam() < 2 ? 60 : 0) << "the statue takes it all";
   KillAndBeginAgain();
   OpenGame();
-  for (int step = 0; step < steps; ++step) TakeStep();
+  for (int step = 0; step < steps; ++step) {
+    EXPECT_FALSE(GiftHangsThere()) << "nobody could take it";
+    TakeStep();
+  }
   EXPECT_EQ(The<Scenes>().Active(), "LevelCommonScene");
   EXPECT_EQ(Player().tutorialStage, 6);
   EXPECT_EQ(Red(), 0);
 
   Player().tutorialPlayed = true;
   Enter(0);
-  Wait(3);
+  Wait(4);
   EXPECT_EQ(The<Scenes>().Active(), "Tribe");
   EXPECT_EQ(Building(elementsType::statue).GetCurrentLevel(), 1);
   EXPECT_FALSE(The<World>().FindComponent<TutorialStage>());
+  EXPECT_TRUE(GiftHangsThere());
 }
 
 INSTANTIATE_TEST_SUITE_P(KilledAfterStep, TutorialStageTest, testing::Range(0, steps + 1));
