@@ -6,6 +6,7 @@
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
 #include "platform/files/Texts.h"
+#include "shell/tutorial/TutorialManager.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
 #include "toolkit/services/CommonTools.h"
@@ -107,7 +108,10 @@ void LevelInfoPresentorMenu::ShowButton(const MenuInfo& info) {
   upgrade->node->SetActive(ready || info.uState == UpgradeUIState::Others);
   Image& plate = *upgrade->price->Get<Image>();
   plate.sprite = info.paidWithWisdom ? "village/cost-wisdom"_picture : "village/cost"_picture;
-  for (auto& shamo : info.shamos) upgrade->ShowHeldAndPrice(shamo.shamoInNeed, shamo.currentShamo);
+  bool takesAll = The<TutorialManager>().LendsShamo();
+  for (auto& shamo : info.shamos) {
+    upgrade->ShowHeldAndPrice(takesAll ? shamo.currentShamo : shamo.shamoInNeed, shamo.currentShamo);
+  }
   if (upgrading) {
     plate.sprite = "village/cost-gem"_picture;
     upgrade->ShowPrice(info.gemsToFinish, Player().gems);

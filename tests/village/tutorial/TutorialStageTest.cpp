@@ -4,6 +4,7 @@
 
 #include "../VillageTest.h"
 #include "persistence/Player.h"
+#include "village/menus/LevelInfoPresentorMenu.h"
 #include "village/screen/BuildingSigns.h"
 
 namespace tumbro {
@@ -37,6 +38,9 @@ TEST_P(TutorialStageTest, BuildsOneStatueAndLendsNothingTwiceWhereverTheGameIsKi
   KillAndBeginAgain();
   OpenGame();
   for (int step = 0; step < steps; ++step) {
+    if (auto* menu = The<World>().FindComponent<LevelInfoPresentorMenu>()) {
+      EXPECT_EQ(menu->upgrade->amount->ShownText(), "60 / 60") << "what it takes";
+    }
     EXPECT_FALSE(GiftHangsThere()) << "nobody could take it";
     TakeStep();
   }
