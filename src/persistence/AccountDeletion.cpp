@@ -1,5 +1,6 @@
 #include "persistence/AccountDeletion.h"
 
+#include "persistence/FileNames.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
 #include "persistence/PlayerNews.h"
@@ -19,7 +20,9 @@ bool DeleteAccount() {
   if (!files.DeleteAccount_Triggered()) {
     files.SavePlayerRecords();  // or the rest would go as soon as the disk allows it
     files.SaveTribeData(records.tribe, false, false);
+    The<Preferences>().Delete(Constants::PlayerPrefKey::SyncForced);
     The<Preferences>().SetText("DeleteAccount", "true");  // the settings go on offering it
+    The<Preferences>().Save();
     return false;
   }
   files.LoadPlayerRecords();  // there are none: it makes new ones

@@ -1,8 +1,5 @@
 #include "persistence/IOManager.h"
 
-#include <algorithm>
-#include <iterator>
-
 #include "persistence/AllOrNothing.h"
 #include "persistence/FileNames.h"
 #include "persistence/Player.h"
@@ -15,7 +12,6 @@
 #include "platform/base/Random.h"
 #include "platform/base/Services.h"
 #include "platform/files/FileSaver.h"
-#include "platform/files/Folders.h"
 #include "platform/files/Preferences.h"
 
 namespace tumbro {
@@ -379,11 +375,8 @@ void IOManager::WipePlayer() {
 bool IOManager::DeleteAccount_Triggered() {
   LogInfo("### Account Termination started..");
   WipePlayer();
-  The<FileSaver>().Wait();
-  bool stays = std::any_of(std::begin(playerFiles), std::end(playerFiles), [](const PlayerFile& file) {
-    std::error_code unknown;
-    return std::filesystem::exists(The<Folders>().data.string() + file.name, unknown) || unknown;
-  });
+  FileSaver& saver = The<FileSaver>();
+  bool stays = !saver.Wait() || saver.Fails();
   if (stays) LogError("Exception in file deleting");
   return !stays;
 }

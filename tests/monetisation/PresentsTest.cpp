@@ -72,8 +72,10 @@ TEST_F(PresentGame, PresentsComeOnlyWhenTheyMay) {
     int32_t score, collected;
     double seconds;
     bool waits, comes;
+    int daysAgo = 0;  // was that collected
   };
   const Case cases[] = {{101, 45, 120, false, true},
+                        {101, 50, 120, false, true, 1},
                         {100, 0, 120, false, false},
                         {101, 46, 120, false, false},
                         {101, 0, 119, false, false},
@@ -81,6 +83,7 @@ TEST_F(PresentGame, PresentsComeOnlyWhenTheyMay) {
   for (const Case& each : cases) {
     game.board.currentScore = each.score;
     player.amountLastRewardDay_PiggyBank = each.collected;
+    player.lastRewardDay_PiggyBank = DateTime::Now().AddSeconds(-86400. * each.daysAgo);
     game.now.lastRewardAdWatchedTime_PiggyBank = The<WallClock>().Now() - std::chrono::seconds(int(each.seconds));
     pending.reset();
     if (each.waits) pending = Gems(5);

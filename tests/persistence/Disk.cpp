@@ -6,8 +6,13 @@
 
 #include <algorithm>
 #include <cerrno>
+#include <fstream>
 
+#include "persistence/IOManager.h"
+#include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "platform/files/Folders.h"
+#include "platform/files/ScratchFolder.h"
 
 namespace tumbro {
 namespace {
@@ -54,6 +59,22 @@ void Disk::GoOn() {
   halted_ = false;
   callsLeft_ = -1;
   changed_.notify_all();
+}
+
+void Disk::StartFrom(const std::map<Files, int>& found, const std::function<void(int)>& check) {
+  SetLogLevel(LogLevel(int(LogLevel::Error) + 1));  // they would tell of each
+  for (const auto& [files, least] : found) {
+    ScratchFolder later;
+    for (const auto& [name, bytes] : files) std::ofstream(later.path / name) << bytes;
+    for (bool isFull : {true, false}) {
+      full = isFull;
+      Services services;
+      The<Folders>().data = later.path;
+      The<IOManager>().LoadPlayerRecords();
+      check(least);
+    }
+  }
+  SetLogLevel(LogLevel::Info);
 }
 
 void Disk::Before() {

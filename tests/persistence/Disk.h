@@ -3,6 +3,7 @@
 #pragma once
 #include <condition_variable>
 #include <filesystem>
+#include <functional>
 #include <map>
 #include <mutex>
 #include <optional>
@@ -31,6 +32,10 @@ class Disk {
   void GoOn();
 
   static inline bool full = false;  // from now on, for everybody
+
+  // Calls `check` with the least that must be known after each start that may follow: on a full disk, then on one with
+  // room.
+  static void StartFrom(const std::map<Files, int>& found, const std::function<void(int)>& check);
 
   // For the calls themselves.
   static inline Disk* current = nullptr;

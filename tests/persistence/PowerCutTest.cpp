@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <fstream>
-
 #include "persistence/Disk.h"
 #include "persistence/FinancialHelper.h"
 #include "persistence/IOManager.h"
@@ -9,7 +7,6 @@
 #include "persistence/PlayerRecords.h"
 #include "persistence/Rewards.h"
 #include "persistence/records/RewardKind.h"
-#include "platform/base/Log.h"
 #include "platform/base/Services.h"
 #include "platform/files/FileSaver.h"
 #include "platform/files/Folders.h"
@@ -35,22 +32,6 @@ struct Start {
     ASSERT_TRUE(Pay(price, GemSinkSources::Mask, smasher));
   }
 };
-
-// Calls `check` for each start that may follow, on a full disk and then on one with room.
-template <class F>
-void StartFrom(const std::map<Disk::Files, int>& found, F check) {
-  SetLogLevel(LogLevel(int(LogLevel::Error) + 1));  // they would tell of each
-  for (const auto& [files, least] : found) {
-    ScratchFolder later;
-    for (const auto& [name, bytes] : files) std::ofstream(later.path / name) << bytes;
-    for (bool full : {true, false}) {
-      Disk::full = full;
-      Start next(later.path);
-      check(least);
-    }
-  }
-  SetLogLevel(LogLevel::Info);
-}
 
 // Each purchase takes gems from one file and puts its goods into another. The second of two is made at each instant at
 // which the first is on its way to the disk.
@@ -84,7 +65,7 @@ TEST(PowerCutTest, AtNoInstantDoesAPurchaseTakeGemsAndBringNothing) {
     found = std::move(disk.found);
   }
   EXPECT_GT(found.size(), 100u);
-  StartFrom(found, [&](int least) {
+  Disk::StartFrom(found, [&](int least) {
     EXPECT_EQ(Start::Smashers() - smashers, Start::Bought()) << (Disk::full ? "the disk is full" : "");
     EXPECT_GE(Start::Bought(), least);
   });
@@ -106,7 +87,7 @@ TEST(PowerCutTest, AnAccountGoesWholeAndTheCloudHearsOfIt) {
     found = std::move(disk.found);
   }
   int32_t ofNewPlayer = GameBoosters::OfNewPlayer().Find(BoosterName::CleanBoard)->count;
-  StartFrom(found, [&](int gone) {
+  Disk::StartFrom(found, [&](int gone) {
     bool stays = Player().gems > 0;
     EXPECT_FALSE(stays && gone);
     EXPECT_EQ(Start::Smashers() > ofNewPlayer, stays);

@@ -180,12 +180,13 @@ void FileSaver::Wake() {
   changed_.notify_all();
 }
 
-void FileSaver::Wait() {
+bool FileSaver::Wait() {
   std::unique_lock hold(lock_);
   hurried_ = true;
   changed_.notify_all();
   changed_.wait(hold, [this] { return !due_ && !busy_; });
   hurried_ = false;
+  return logged_.empty();
 }
 
 void FileSaver::Work() {

@@ -53,7 +53,8 @@ class FileSaver {
   void LeaveAlone(const std::filesystem::path&, std::error_code);
   bool LeavesAlone(const std::filesystem::path& path) const { return leftAlone_.contains(path); }
   bool LeavesAnyAlone() const { return !leftAlone_.empty(); }
-  void Wait();  // until all is on the disk, except what belongs to an unfinished whole
+  // Until all is on the disk, except what belongs to an unfinished whole. False when some must stay in the log for now.
+  bool Wait();
 
   bool Fails() const { return refused_ || LeavesAnyAlone(); }  // something that was to be saved isn't
   void TryAgain();

@@ -3,8 +3,10 @@
 #include "persistence/servers/SyncManager.h"
 
 #include "persistence/AccountDeletion.h"
+#include "persistence/Disk.h"
 #include "persistence/servers/FakeServer.h"
 #include "platform/application/Session.h"
+#include "platform/files/FileSaver.h"
 #include "platform/files/NoFiles.h"
 #include "platform/files/Preferences.h"
 #include "platform/files/Records.h"
@@ -189,6 +191,30 @@ TEST_F(SyncTest, TheServerMayReplaceTheRecords) {
   EXPECT_EQ(records.userPref.gems, 500) << "a copy without the player is no copy";
 }
 
+// Else one player would have the gems of one device and the boosters of another.
+TEST_F(SyncTest, ACopyIsTakenOverWhole) {
+  Json cloud = Cloud(true);
+  cloud["boosters"]["BoosterList"][0]["Count"] = 500;
+  cloud["cardData"]["wildCardCount"] = 500;
+  std::map<Disk::Files, int> found;
+  {
+    Disk disk(scratch.path);
+    http->Reply({{"data", cloud}});
+    ASSERT_EQ(records.gameBoosters.boosterList[0].count, 500);
+    ASSERT_EQ(records.cards.wildCardCount, 500);
+    The<FileSaver>().Wait();
+    disk.Promise(1, 1);
+    found = std::move(disk.found);
+  }
+  Disk::StartFrom(found, [](int taken) {
+    const PlayerRecords& later = The<PlayerRecords>();
+    bool whole = later.userPref.gems == 500;
+    EXPECT_TRUE(whole || !taken);
+    EXPECT_EQ(later.gameBoosters.boosterList[0].count == 500, whole);
+    EXPECT_EQ(later.cards.wildCardCount == 500, whole);
+  });
+}
+
 TEST_F(SyncTest, ADevicesFirstSaveIsNoConflict) {
   SyncData first = The<SyncManager>().Snapshot();
   first.userPrefs->saveCount = 1;
@@ -269,6 +295,21 @@ TEST_F(SyncTest, ADeletedAccountIsDeletedInTheCloudToo) {
   EXPECT_GT(Sent()["userPrefs"]["saveCount"], 57);
   Restart();
   EXPECT_EQ(Start().userPref.gems, 0);
+}
+
+TEST_F(SyncTest, AFullDiskDeletesNoAccountAlsoNotLater) {
+  http->Reply({{"success", true}});
+  records.userPref.gems = 70;
+  records.cards.wildCardCount = 2;
+  The<IOManager>().SavePlayerRecords();
+  Disk::full = true;
+  EXPECT_FALSE(DeleteAccount());
+  Disk::full = false;
+  The<FileSaver>().TryAgain();
+  Restart();
+  EXPECT_EQ(Start().userPref.gems, 70);
+  EXPECT_EQ(The<PlayerRecords>().cards.wildCardCount, 2);
+  EXPECT_NE(Sent()["force"], true);
 }
 
 TEST_F(SyncTest, ADeletedPlayerStaysDeleted) {
