@@ -77,7 +77,7 @@ void GameLog::FirebaseInit() {
 
 void GameLog::LogHomeScreenLoad() {
   UserPref& player = Player();
-  DateTime now = DateTime::Now();
+  DateTime now = DateTime::UtcNow();
   constexpr double day = 24 * 3600;
   if (player.count_HomeScreenLoad == 0) {
     player.firstGameOpen = now;
@@ -221,7 +221,7 @@ void GameLog::LogRateAction(const std::string& action) {
                      : action == "Never"  ? "RateWindowNever"
                                           : nullptr;
   if (!name) return;
-  double minutes = tumbro::Seconds(DateTime::Now() - Player().userHighScoreLastBeaten) / 60;
+  double minutes = tumbro::Seconds(DateTime::UtcNow() - Player().userHighScoreLastBeaten) / 60;
   LogToEngine(name, {{"GameNoOfSession", The<GameData>().gameNoOfSession}, {"BeatHighScrFromMinutes", minutes}});
 }
 

@@ -15,7 +15,7 @@ namespace tumbro {
 
 void BoosterManager::UseBooster(BoosterName name) {
   GameData& game = The<GameData>();
-  if (Booster* booster = The<PlayerRecords>().gameBoosters.Find(name)) booster->lastUsed = DateTime::Now();
+  if (Booster* booster = The<PlayerRecords>().gameBoosters.Find(name)) booster->lastUsed = DateTime::UtcNow();
   The<PlayerNews>().stocksChanged.Raise();
   game.now.usedBoosterCountInSession++;
   game.levelDiff.NoteBoosterUse();

@@ -112,7 +112,7 @@ void ScoreManager::SaveScoreOnLevelEnd() {
     case rules::HighScore::UserHighScore:
       beaten = beat(player.userHighScore);
       if (!beaten) break;
-      player.userHighScoreLastBeaten = DateTime::Now();
+      player.userHighScoreLastBeaten = DateTime::UtcNow();
       player.userHighScoreSentToServer = false;
       break;
     case rules::HighScore::UserHighScore_Winter:

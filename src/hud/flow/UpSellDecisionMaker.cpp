@@ -29,7 +29,7 @@ namespace {
 using std::chrono::minutes;
 
 bool LongerAgo(const DateTime& then, minutes span) {
-  return DateTime::Now() - then > span;
+  return DateTime::UtcNow() - then > span;
 }
 
 bool Today(const DateTime& date) {
@@ -80,7 +80,7 @@ void ProposeBooster(BoosterName name) {
   dialog->init(type);
   const Booster* booster = The<PlayerRecords>().gameBoosters.Find(name);
   if (!booster || booster->count <= 0) dialog->NamePrice(The<Shop>().PriceOf(name));
-  Player().dateBoosterSuggestionLastShown = DateTime::Now();
+  Player().dateBoosterSuggestionLastShown = DateTime::UtcNow();
   SavePlayer();
   The<DORevora>().LogDangerShow(type);
 }
@@ -91,7 +91,7 @@ void ProposeBooster(BoosterName name) {
 void UpSellDecisionMaker::ShowWelcomePack(const char* source, float delay) {
   The<GameLog>().LogWelcomePackOpened(source);
   UILoader::Instance().WhenFree(delay, [] { UILoader::Instance().PushDialog(UIPrefabs::panelSpecialOffer); });
-  Player().welcomeOfferPopupLastShown = DateTime::Now();
+  Player().welcomeOfferPopupLastShown = DateTime::UtcNow();
   SavePlayer();
 }
 
@@ -108,7 +108,7 @@ bool UpSellDecisionMaker::DecideToShowWelcomePackPopup_OnGameEnd() {
 
 bool UpSellDecisionMaker::DecideToShowWelcomePackPopup_OnHomeScreen() {
   const UserPref& player = Player();
-  bool due = IsNews() && DateTime::Now() - player.lastTimeGameOpened >= minutes(5) &&
+  bool due = IsNews() && DateTime::UtcNow() - player.lastTimeGameOpened >= minutes(5) &&
              LongerAgo(player.welcomeOfferPopupLastShown, minutes(20));
   if (due) ShowWelcomePack("Home_Popup", 0);
   return due;
@@ -140,7 +140,7 @@ void UpSellDecisionMaker::DecideToProposeBoosterOnDanger() {
 std::string UpSellDecisionMaker::DailyRewardAvailable() {
   constexpr std::chrono::days pause{1};
   const DateTime& last = Player().dR_LastRewardDate;
-  Ticks left = last + pause - DateTime::Now();
+  Ticks left = last + pause - DateTime::UtcNow();
   return last.IsMinimum() || left <= Ticks(0) ? "Available" : UtilityTumbro::ConvertTimeSpanToDayHourMinute(left);
 }
 

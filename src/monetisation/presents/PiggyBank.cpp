@@ -11,6 +11,7 @@
 #include "monetisation/presents/PresentPrizes.h"
 #include "persistence/AllOrNothing.h"
 #include "persistence/Player.h"
+#include "persistence/time/TimeManager.h"
 #include "platform/base/Log.h"
 #include "platform/base/Services.h"
 
@@ -52,14 +53,17 @@ bool PiggyBank::IsCharged() const {
 }
 
 bool PiggyBank::IsPiggyOfferActive() const {
-  return IsCharged() && DateTime::Now() < Player().piggyBankOfferEndDate;
+  return IsCharged() && The<TimeManager_>().GetUtcTime() < Player().piggyBankOfferEndDate;
 }
 
+// A device's clock may be wrong: for that alone no gems go, and no offer lasts longer.
 void PiggyBank::ManagePiggyBankOffer() {
+  const TimeManager_& clock = The<TimeManager_>();
+  DateTime now = clock.GetUtcTime(), latest = now.AddSeconds(Constants::PiggyBankOfferActiveHours * 3600);
   DateTime& end = Player().piggyBankOfferEndDate;
-  if (!end.IsMinimum() && end < DateTime::Now()) ResetPiggyBankContent();
-  if (end.IsMinimum() && IsCharged()) {
-    end = DateTime::Now().AddSeconds(Constants::PiggyBankOfferActiveHours * 3600);
+  if (!end.IsMinimum() && end < now && clock.HasStartTime()) ResetPiggyBankContent();
+  if (end > latest || (end.IsMinimum() && IsCharged())) {
+    end = latest;
     SavePlayer();
   }
 }

@@ -5,6 +5,7 @@
 #include "hud/display/Counting.h"
 #include "monetisation/presents/PiggyBank.h"
 #include "persistence/Player.h"
+#include "persistence/time/TimeManager.h"
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
 #include "platform/files/Texts.h"
@@ -73,7 +74,7 @@ void PiggyBankView::UpdateActivePanel() {
   if (txtDiscount) txtDiscount->SetText("+" + Texts::Format("txt_Percent", bank.CalculateExtraRatio()));
   if (txtPopupDescription) txtPopupDescription->SetText(Description(Player().piggyBankAmount));
   if (!txtCountdown || !active) return;
-  Ticks left = Player().piggyBankOfferEndDate - DateTime::Now();
+  Ticks left = Player().piggyBankOfferEndDate - The<TimeManager_>().GetUtcTime();
   txtCountdown->SetText(UtilityTumbro::ConvertTimeSpanToDayHourMinute(left));
 }
 

@@ -4,6 +4,8 @@
 #include "engine/state/GameData.h"
 #include "monetisation/presents/PresentPrizes.h"
 #include "persistence/Player.h"
+#include "persistence/time/TimeHelper.h"
+#include "persistence/time/TimeManager.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/base/Services.h"
@@ -43,17 +45,16 @@ bool PresentBricks::IsEligibleToCreatePresentBlock_v3() {
 }
 
 void PresentBricks::SaveRecordsForPiggyBank(const Reward& present, bool willAddToTotalAmount) {
-  UserPref& player = Player();
-  if (willAddToTotalAmount) player.amountLastRewardDay_PiggyBank += getPresentObjectGemValue(present);
-  player.lastRewardDay_PiggyBank = DateTime::Now().Midnight();
+  ManageLastDayReward();
+  if (willAddToTotalAmount) Player().amountLastRewardDay_PiggyBank += getPresentObjectGemValue(present);
   The<GameData>().now.lastRewardAdWatchedTime_PiggyBank = The<WallClock>().Now();
   SavePlayer();
 }
 
 void ManageLastDayReward() {
   UserPref& player = Player();
-  DateTime today = DateTime::Now().Midnight();
-  if (player.lastRewardDay_PiggyBank.Midnight() == today) return;
+  DateTime today = The<TimeManager_>().GetUtcTime().ToLocal().Midnight();
+  if (TimeHelper::DaysSince(player.lastRewardDay_PiggyBank, today) == 0) return;
   player.lastRewardDay_PiggyBank = today;
   player.amountLastRewardDay_PiggyBank = 0;
   SavePlayer();

@@ -169,7 +169,7 @@ void PresentOffer::Btn_ShowAdClicked() {
   bool ready = RewardedVideo::Ready();
   Result result = video_->Watch();
   videoRequested_ = result == Result::PENDING;
-  Player().watchRewardedAdLastTimeForPresent = DateTime::Now();
+  Player().watchRewardedAdLastTimeForPresent = DateTime::UtcNow();
   SavePlayer();
   if (result == Result::UNAVAILABLE && !ready) AddPresentToPiggyBank();
 }

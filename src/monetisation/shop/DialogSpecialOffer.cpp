@@ -1,6 +1,7 @@
 #include "monetisation/shop/DialogSpecialOffer.h"
 
 #include "persistence/Player.h"
+#include "persistence/time/TimeManager.h"
 #include "platform/files/Texts.h"
 #include "toolkit/services/UtilityTumbro.h"
 
@@ -21,7 +22,7 @@ void DialogSpecialOffer::OnDialogEnabled() {
   pnlSpecialOffer_PackS->SetActive(welcome);
   pnlSpecialOffer_PackM->SetActive(!welcome);
   title->SetText(Texts::Get(welcome ? "txt_WelcomeBasket" : "txt_SpecialBasket"));
-  Ticks left = player.welcomeOfferEndDate - DateTime::Now();
+  Ticks left = player.welcomeOfferEndDate - The<TimeManager_>().GetUtcTime();
   txtCountDown->SetText(UtilityTumbro::ConvertTimeSpanToDayHourMinute(left));
 }
 

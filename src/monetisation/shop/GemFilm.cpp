@@ -7,6 +7,7 @@
 #include "persistence/PlayerNews.h"
 #include "persistence/Rewards.h"
 #include "persistence/records/RewardKind.h"
+#include "persistence/time/TimeManager.h"
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
 #include "platform/files/Texts.h"
@@ -28,7 +29,7 @@ Type GemFilm::Describe() {
 
 std::optional<Ticks> GemFilm::Pause() {
   constexpr std::chrono::seconds timeSpanBetweenRewarded{600};
-  DateTime now = DateTime::Now();
+  DateTime now = The<TimeManager_>().GetUtcTime();
   DateTime& last = Player().watchRewardedLastTime;
   last = std::min(last, now);  // the clock has been turned back: one pause is enough all the same
   Ticks left = last + timeSpanBetweenRewarded - now;
@@ -74,7 +75,7 @@ void GemFilm::LetGemsFly() {
 
 void GemFilm::CongratulateAndGiveGems() {
   Reward reward{RewardKind::Gem, gems, GemEarnedSources::RewardedAdWatched};
-  Player().watchRewardedLastTime = DateTime::Now();  // saved along with the gems
+  Player().watchRewardedLastTime = The<TimeManager_>().GetUtcTime();  // saved along with the gems
   if (inGame_) Player().watchRewardedInGame = true;
   Grant({reward});
   The<SoundTrigger>().PlayGemsEarned();

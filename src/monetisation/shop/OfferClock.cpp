@@ -1,6 +1,7 @@
 #include "monetisation/shop/OfferClock.h"
 
 #include "persistence/Player.h"
+#include "persistence/time/TimeManager.h"
 #include "platform/base/Random.h"
 #include "platform/base/Services.h"
 
@@ -12,6 +13,7 @@ using std::chrono::hours;
 
 constexpr days welcomeOfferDuration{3};
 constexpr hours periodicOfferDuration{12};
+constexpr days longestGap{6};
 constexpr const char* welcome = "WelcomeOffer";
 constexpr const char* periodic = "LongTimeOffer";
 constexpr const char* none = "None";
@@ -32,7 +34,7 @@ void ChoosePack(UserPref& player) {
 OfferClock::OfferClock() : ts_NewOfferStartedBack(The<Random>().Range(-240, -60)) {}
 
 Ticks OfferClock::GetTimeIntervalBetweenOffers() {
-  return days(Player().welcomeOfferPackNo < 4 ? 2 : 6);
+  return days(Player().welcomeOfferPackNo < 4 ? 2 : longestGap.count());
 }
 
 bool OfferClock::IsAnyOfferActive() {
@@ -45,7 +47,7 @@ void OfferClock::CheckOfferState() {
   UserPref& player = Player();
   DateTime& start = player.welcomeOfferStartDate;
   DateTime& end = player.welcomeOfferEndDate;
-  DateTime now = DateTime::Now();
+  DateTime now = The<TimeManager_>().GetUtcTime();
   if (start.IsMinimum()) {
     start = now;
     end = now + welcomeOfferDuration;
@@ -55,7 +57,8 @@ void OfferClock::CheckOfferState() {
     return;
   }
   if (end.IsMinimum()) end = start + welcomeOfferDuration;
-  if (end < now) {
+  if (start > now + longestGap) end = now;  // a clock had been wrong, and the next offer would be years away
+  if (end <= now) {
     PlanNext(now);
   } else if (end > now && start < now && IsFree(player.activeOfferPack)) {
     ChoosePack(player);

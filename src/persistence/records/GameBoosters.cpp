@@ -8,7 +8,7 @@
 namespace tumbro {
 
 double Booster::SecondsToRefill() const {
-  return std::max(0., Seconds(lastUsed.AddSeconds(refreshSeconds) - DateTime::Now()));
+  return std::max(0., Seconds(lastUsed.AddSeconds(refreshSeconds) - DateTime::UtcNow()));
 }
 
 double Booster::PercentToRefill() const {

@@ -22,7 +22,7 @@ inline auto Names(BoosterName*) {
 
 struct Booster {
   BoosterName boosterName = BoosterName::CleanBoard;
-  DateTime lastUsed;          // local time
+  DateTime lastUsed;
   int32_t refreshCost = 0;    // gems for one
   double refreshSeconds = 0;  // until a used one comes back
   int32_t count = 0;

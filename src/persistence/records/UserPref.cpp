@@ -22,10 +22,22 @@ bool UserPref::AllPuzzleCleared() const {
 }
 
 DateTime UserPref::CurrentTime() {
-  DateTime trusted = The<TimeManager_>().GetCurrentTime();
-  if (trusted.Year() <= 2020) return DateTime::Now();  // not known yet
-  if (rechargeEnergyStartTime > trusted) rechargeEnergyStartTime = trusted;
-  return trusted;
+  const TimeManager_& clock = The<TimeManager_>();
+  DateTime now = clock.GetUtcTime();
+  DateTime& start = rechargeEnergyStartTime;
+  if (!clock.HasStartTime() || start <= now) return now;
+  start = std::min(now, start - (DateTime::UtcNow() - now));  // the device's clock, which is ahead, has told it
+  return now;
+}
+
+void UserPref::KeepMomentsInUtc() {
+  for (DateTime* moment : {&userHighScoreLastBeaten, &dateBoosterSuggestionLastShown, &dR_LastRewardDate,
+                           &firstGameOpen, &rateAppLastShowed, &welcomeOfferStartDate, &welcomeOfferEndDate,
+                           &welcomeOfferPopupLastShown, &watchRewardedLastTime, &piggyBankOfferEndDate,
+                           &watchRewardedAdLastTimeForPresent, &exitApp_offlineReward,
+                           &shareWithFriendsPopupLastOpenDate, &rechargeEnergyStartTime, &activityGuideLastShownTime}) {
+    *moment = moment->ToUtc();
+  }
 }
 
 float UserPref::NumRechargeableEnergy() {

@@ -213,8 +213,9 @@ struct UserPref {           // Scores
   std::string GetRechargeTimerString();     // "(07:30)" until the next one, empty when full
 
   bool AllPuzzleCleared() const;
-  // The trusted time once it is known, until then the device's.
-  DateTime CurrentTime();
+  DateTime CurrentTime();  // in UTC; energy that recharges since a later moment begins now
+  // Moments that were kept as local times count in today's zone.
+  void KeepMomentsInUtc();
 
   static Type Describe();
 };

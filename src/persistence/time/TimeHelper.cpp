@@ -42,7 +42,7 @@ constexpr const char* otherPatterns[] = {"d/M/yyyy H:mm:ss", "d/M/yyyy h:mm:ss t
 
 constexpr std::array months{"Jan", "Feb", "Mar", "Apr", "May", "Jun", "Jul", "Aug", "Sep", "Oct", "Nov", "Dec"};
 
-const DateTime since1970 = DateTime::Of(1970, 1, 1);
+const DateTime since1970 = DateTime::Of(1970, 1, 1);  // of any zone's calendar
 
 struct Parts {
   int year = 1, month = 1, day = 1, hour = 0, minute = 0, second = 0;
@@ -186,6 +186,11 @@ std::string FormatTime(int64_t seconds) {
          AddZero(int32_t(seconds % 60));
 }
 
+int64_t DaysSince(const DateTime& last, const DateTime& now) {
+  int64_t days = std::chrono::floor<std::chrono::days>(now.Midnight().ticks - last.Midnight().ticks).count();
+  return days == -1 ? 0 : days;
+}
+
 Ticks timeDistance() {
   return DateTime::Now() - since1970;
 }
@@ -199,10 +204,10 @@ int64_t GetTime_Sec() {
   return duration_cast<std::chrono::seconds>(timeDistance()).count();
 }
 int64_t Get1970ToNowSeconds() {
-  return duration_cast<std::chrono::seconds>(DateTime::UtcNow() - since1970).count();
+  return duration_cast<std::chrono::seconds>(DateTime::UtcNow() - DateTime::Utc(Moment())).count();
 }
 int64_t Get1970ToNowMilliseconds() {
-  return duration_cast<std::chrono::milliseconds>(DateTime::UtcNow() - since1970).count();
+  return duration_cast<std::chrono::milliseconds>(DateTime::UtcNow() - DateTime::Utc(Moment())).count();
 }
 
 }  // namespace tumbro::TimeHelper

@@ -82,12 +82,16 @@ void TimeManager_::Remember(TimeRequester& requester) {
 
 DateTime TimeManager_::GetEnterTime(TimeRequester& requester) {
   Remember(requester);
-  return enterTime;
+  return HasStartTime() ? enterTime.ToLocal() : enterTime;
 }
 
 DateTime TimeManager_::GetCurrentTime(TimeRequester* requester) {
   if (requester) Remember(*requester);
-  return HasStartTime() ? appStartTime.AddSeconds(spentTime) : appStartTime;
+  return HasStartTime() ? GetUtcTime().ToLocal() : appStartTime;
+}
+
+DateTime TimeManager_::GetUtcTime() const {
+  return HasStartTime() ? appStartTime.AddSeconds(spentTime) : DateTime::UtcNow();
 }
 
 void TimeManager_::OnTrigger_() {
@@ -153,7 +157,7 @@ void TimeManager_::ReadAppStartTime_3Attempt() {
 
 void TimeManager_::SetAppStartTime(DateTime time) {
   if (time.kind == DateTime::Kind::Unspecified) time.kind = DateTime::Kind::Utc;
-  appStartTime = time.ToLocal();
+  appStartTime = time.ToUtc();
   enterTime = appStartTime;
   stepTemporary = 0;  // was before that time
   InformEnterTimeToAllRequesters();
@@ -171,17 +175,17 @@ void TimeManager_::Turn(DateTime time) {
 void TimeManager_::InformEnterTimeToAllRequesters() {
   for (auto& requester : std::vector(requesters)) {
     if (!requester) continue;  // perhaps another one's answer ended it
-    requester->node->world.Guard(*requester, "SetInternetTime", [&] { requester->SetInternetTime(enterTime); });
+    requester->node->world.Guard(*requester, "SetInternetTime", [&] { requester->SetInternetTime(enterTime.ToLocal()); });
   }
 }
 
 bool TimeManager_::IsAnotherDay() {
-  return HasStartTime() && GetCurrentTime().Midnight() > enterTime.Midnight();
+  return HasStartTime() && GetCurrentTime().Midnight() > enterTime.ToLocal().Midnight();
 }
 
 void TimeManager_::ComeBack() {
   if (!IsAnotherDay()) return;
-  enterTime = GetCurrentTime();
+  enterTime = GetUtcTime();
   offlineRewardIsGiven = false;
   newVisit.Raise();
   InformEnterTimeToAllRequesters();
@@ -189,7 +193,7 @@ void TimeManager_::ComeBack() {
 
 void TimeManager_::KeepExitTime() {
   if (!HasStartTime() || !offlineRewardIsGiven) return;
-  Player().exitApp_offlineReward = GetCurrentTime();
+  Player().exitApp_offlineReward = GetUtcTime();
   SavePlayer();
 }
 

@@ -19,6 +19,10 @@ class TimeManager_ {
   // When the visit began, or the time became known in it; the minimum until then. Who asks is told of the next one.
   DateTime GetEnterTime(TimeRequester&);
   DateTime GetCurrentTime(TimeRequester* = nullptr);
+  // For what lasts so and so long: the same in every time zone, and it goes on in the night when the clocks change.
+  // Records keep such moments, not local times. It's the device's as long as the other isn't known.
+  DateTime GetUtcTime() const;
+  DateTime GetUtcEnterTime() const { return enterTime; }
   bool HasStartTime() const { return !appStartTime.IsMinimum(); }
 
   Event<> newVisit;  // what the last one has decided is open again. Told before the requesters are
@@ -54,7 +58,7 @@ class TimeManager_ {
   float internetTimeCheckPeriodSeed = 10;  // seconds until the second attempt
   int stepTemporary = 0;                   // seconds in the background, not yet counted
   std::vector<Ref<TimeRequester>> requesters;
-  DateTime appStartTime;  // local
+  DateTime appStartTime;  // UTC, like the next
   int spentTime = 0;      // seconds since
   DateTime enterTime;     // of this visit
   bool waitForAnswer = false;

@@ -116,10 +116,20 @@ DateTime DateTime::UtcNow() {
 }
 
 Moment DateTime::ToMoment() const {
-  Ticks utc = kind == Kind::Utc ? ticks : ticks - ZoneOffsetOfLocal(ticks);
+  Ticks utc = ToUtc().ticks;
   // The clock's own type ends in the years 1677 and 2262.
   Ticks most = duration_cast<Ticks>(Moment::duration::max()) - Ticks(1);
   return Moment(duration_cast<Moment::duration>(std::clamp(FromEpoch(utc), -most, most)));
+}
+
+DateTime DateTime::ToUtc() const {
+  if (kind == Kind::Utc || IsMinimum()) return *this;
+  return {Clamped(ticks - ZoneOffsetOfLocal(ticks)), Kind::Utc};
+}
+
+Ticks DateTime::operator-(const DateTime& earlier) const {
+  bool alike = (kind == Kind::Utc) == (earlier.kind == Kind::Utc);
+  return alike ? ticks - earlier.ticks : ToUtc().ticks - earlier.ToUtc().ticks;
 }
 
 year_month_day DateTime::Date() const {

@@ -37,7 +37,7 @@ struct DateTime {
   // What the kind says decides; an unspecified one counts as local.
   Moment ToMoment() const;
   DateTime ToLocal() const { return Local(ToMoment()); }
-  DateTime ToUtc() const { return Utc(ToMoment()); }
+  DateTime ToUtc() const;
 
   bool IsMinimum() const { return ticks == Ticks(0); }
   std::chrono::year_month_day Date() const;
@@ -51,11 +51,12 @@ struct DateTime {
   DateTime AddSeconds(double) const;
   DateTime operator+(Ticks) const;
   DateTime operator-(Ticks span) const { return *this + -span; }
-  Ticks operator-(const DateTime& earlier) const { return ticks - earlier.ticks; }
 
-  // The kinds don't matter.
-  auto operator<=>(const DateTime& other) const { return ticks <=> other.ticks; }
-  bool operator==(const DateTime& other) const { return ticks == other.ticks; }
+  // A UTC one and another are taken as the moments that they are; two others as the calendar and the clock on the wall
+  // show them.
+  Ticks operator-(const DateTime& earlier) const;
+  auto operator<=>(const DateTime& other) const { return *this - other <=> Ticks(0); }
+  bool operator==(const DateTime& other) const { return *this - other == Ticks(0); }
 
   // "2026-01-31T12:00:00.5Z": Z for UTC, the distance from it for local times, nothing for unspecified ones.
   std::string ToText() const;

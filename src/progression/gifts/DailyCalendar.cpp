@@ -6,6 +6,7 @@
 #include "persistence/AllOrNothing.h"
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
+#include "persistence/time/TimeHelper.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/base/Services.h"
@@ -15,11 +16,7 @@ namespace tumbro {
 namespace {
 
 using Package = RewardProvider::Package;
-
-// From the midnight after `day`, in whole days; negative on that day and before it.
-int64_t DaysAfter(DateTime day, DateTime now) {
-  return std::chrono::floor<std::chrono::days>(now - day.Midnight()).count() - 1;
-}
+using TimeHelper::DaysSince;
 
 void WriteMemory(const DailyCalendar::Packages& packages) {
   std::vector<int32_t> ids, shamo;
@@ -64,10 +61,10 @@ DailyCalendar::Due DailyCalendar::WhatIsDue(DateTime now) {
     return {player.count_TotalGameEnd < gamesBeforeTheFirst ? Due::Nothing : Due::Gift};
   }
   bool waits = claimed.Midnight() != opened.Midnight();
-  int64_t missed = DaysAfter(opened, now);
+  int64_t missed = DaysSince(opened, now) - 1;
   if (missed == -1) return {waits ? Due::Waiting : Due::Nothing, Today()};
   // A gift that was never taken is gone, and its day doesn't count.
-  if (waits) missed = claimed.IsMinimum() ? missed + 1 : DaysAfter(claimed, now);
+  if (waits) missed = claimed.IsMinimum() ? missed + 1 : DaysSince(claimed, now) - 1;
   if (missed == -1) return {};  // the clock has come back to a day that has had its gift
   if (missed >= RegainedPlayerThreshold) return {Due::Gift, 0, true};
   return {Due::Gift, missed > 0 ? 0 : (player.currentRewardDay + 1) % week};
@@ -76,14 +73,15 @@ DailyCalendar::Due DailyCalendar::WhatIsDue(DateTime now) {
 DailyCalendar::Due DailyCalendar::Check(DateTime now) {
   UserPref& player = Player();
   Due due = WhatIsDue(now);
-  if (due.what != Due::Gift && player.lastTimeGameOpened == now) return due;
+  DateTime& opened = player.lastTimeGameOpened;
+  if (due.what != Due::Gift && now <= opened && DaysSince(opened, now) == 0) return due;
   if (due.what == Due::Gift) {
     player.currentRewardDay = due.day;
     Packages packages = due.day == 0 ? Packages() : ReadMemory();
     packages[size_t(due.day)] = The<RewardProvider>().GetRewardByChance(due.welcomeBack ? week : due.day + 1);
     WriteMemory(packages);
   }
-  player.lastTimeGameOpened = now;
+  opened = now;
   SavePlayer();
   return due;
 }
@@ -92,7 +90,7 @@ std::vector<Reward> DailyCalendar::Take(DateTime now) {
   if (WhatIsDue(now).what != Due::Waiting) return {};
   AllOrNothing whole;
   std::vector<Reward> rewards = RewardProvider::GetRewardInfo(ReadMemory()[size_t(Today())]);
-  Player().lastTimeGameOpenedandRewardsClaimed = now;
+  Player().lastTimeGameOpenedandRewardsClaimed = Player().lastTimeGameOpened;
   Grant(rewards);
   SavePlayer();
   return rewards;

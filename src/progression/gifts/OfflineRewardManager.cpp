@@ -36,13 +36,13 @@ void OfflineRewardManager::Started() {
   if (!now.IsMinimum()) SetInternetTime(now);
 }
 
-void OfflineRewardManager::SetInternetTime(DateTime now) {
-  now_ = now;
+void OfflineRewardManager::SetInternetTime(DateTime) {
+  now_ = The<TimeManager_>().GetUtcEnterTime();
   UserPref& player = Player();
   GiftsOfThisVisit& visit = The<GiftsOfThisVisit>();
-  bool clockWasWrong = player.exitApp_offlineReward > The<TimeManager_>().GetCurrentTime();
+  bool clockWasWrong = player.exitApp_offlineReward > The<TimeManager_>().GetUtcTime();
   if (player.exitApp_offlineReward.IsMinimum() || clockWasWrong) {
-    player.exitApp_offlineReward = now;
+    player.exitApp_offlineReward = now_;
     SavePlayer();
   }
   if (!player.tutorialPlayed) visit.offlineRewardIsRefused = true;

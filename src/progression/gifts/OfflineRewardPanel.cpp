@@ -66,7 +66,7 @@ void OfflineRewardPanel::Pay(int32_t factor) {
   }
   AllOrNothing whole;
   clock.offlineRewardIsGiven = true;
-  Player().exitApp_offlineReward = clock.GetCurrentTime();
+  Player().exitApp_offlineReward = clock.GetUtcTime();
   Grant(rewards);
   SavePlayer();
 }

@@ -93,7 +93,7 @@ void BattlePassManager::CheckOften() {
 
 std::optional<double> BattlePassManager::GetRemainingTime() {
   if (!season_) return {};
-  return std::max(0., Seconds(season_->endTimeDT - The<TimeManager_>().GetCurrentTime()));
+  return std::max(0., Seconds(season_->endTimeDT - The<TimeManager_>().GetUtcTime()));
 }
 
 std::optional<bool> BattlePassManager::IsSeasonFinished(int32_t seasonId) {

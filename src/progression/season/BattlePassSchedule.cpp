@@ -20,6 +20,7 @@ void ReadTimes(BattlePassScheduleItem& item, size_t position) {
   if (start && end) {
     item.startTimeDT = *start;
     item.endTimeDT = *end;
+    item.startTimeDT.kind = item.endTimeDT.kind = DateTime::Kind::Unspecified;  // a day begins with each player's own
   } else {
     LogError("in the item " + std::to_string(position) + " with the id: " + std::to_string(item.id) +
              " startTime and dateTime is not convertable to dateTime");

@@ -24,7 +24,7 @@ int LevelNumber() {
 
 bool LongSinceAsked() {
   constexpr double tenDays = 10 * 24 * 3600;
-  return Seconds(DateTime::Now() - Player().rateAppLastShowed) > tenDays;
+  return Seconds(DateTime::UtcNow() - Player().rateAppLastShowed) > tenDays;
 }
 
 }  // namespace

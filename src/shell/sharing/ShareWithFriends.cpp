@@ -68,12 +68,12 @@ bool ShareWithFriendsManager::IsDue() const {
   bool often = player.shareWithFriendsPopupShareNowButtonClickCount >= manyShares;
   std::chrono::days cooldown(often ? cooldownPeriodSinceThreeTimes : cooldownPeriodUntilThreeTimes);
   DateTime next = player.shareWithFriendsPopupLastOpenDate + cooldown;
-  return player.shamanRank > rank && The<TimeManager_>().GetCurrentTime() > next;
+  return player.shamanRank > rank && The<TimeManager_>().GetUtcTime() > next;
 }
 
 void ShareWithFriendsManager::ShowPanel() {
   if (!DialogInTurn::Open<ShareWithFriendsPanelManager>("ShareWithFriendsPanel"_template, slot)) return;
-  Player().shareWithFriendsPopupLastOpenDate = The<TimeManager_>().GetCurrentTime();
+  Player().shareWithFriendsPopupLastOpenDate = The<TimeManager_>().GetUtcTime();
   SavePlayer();
 }
 

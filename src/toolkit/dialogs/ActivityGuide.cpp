@@ -22,14 +22,14 @@ bool ActivityGuide::IsDue() const {
   if (player.AllPuzzleCleared() || waits_ || player.shamanRank <= 4) return false;
   if (The<Scenes>().Active() == "Home" && player.currentActiveTheme == "activity") return false;
   return player.activityGuideShownCount < UserPref::ActivityGuideShownCountMax &&
-         Seconds(DateTime::Now() - player.activityGuideLastShownTime) >= day;
+         Seconds(DateTime::UtcNow() - player.activityGuideLastShownTime) >= day;
 }
 
 bool ActivityGuide::ShowWhenFree() {
   if (!IsDue()) return false;
   auto& player = Player();
   waits_ = true;
-  player.activityGuideLastShownTime = DateTime::Now();
+  player.activityGuideLastShownTime = DateTime::UtcNow();
   ++player.activityGuideShownCount;
   return true;
 }

@@ -34,7 +34,7 @@ void Countdown::Paused(bool now) {
 
 void Countdown::Write() {
   if (end_.IsMinimum()) return;
-  double left = std::max(0., Seconds(end_ - The<TimeManager_>().GetCurrentTime()));
+  double left = std::max(0., Seconds(end_ - The<TimeManager_>().GetUtcTime()));
   node->Get<Label>()->SetText(CommonTools::ConvertSecondToDateTimeString(int(left)));
   if (left > 0) return;
   CancelCalls(ticking);

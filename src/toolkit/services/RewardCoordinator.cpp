@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "persistence/Player.h"
+#include "persistence/time/TimeHelper.h"
 #include "persistence/time/TimeManager.h"
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
@@ -135,7 +136,7 @@ void RewardCoordinator::OnClosePanel(State s) {
 bool RewardCoordinator::IsDueToday(const DateTime& lastShown) {
   constexpr int gamesBeforeTheFirst = 3;
   DateTime now = The<TimeManager_>().GetCurrentTime();
-  return !now.IsMinimum() && now >= CommonTools::GetNextBaseDay(lastShown) &&
+  return !now.IsMinimum() && TimeHelper::DaysSince(lastShown, now) != 0 &&
          Player().count_TotalGameEnd >= gamesBeforeTheFirst;
 }
 

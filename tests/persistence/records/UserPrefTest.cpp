@@ -2,7 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include <cstdlib>
+#include <ctime>
+
 #include "persistence/records/GameBoosters.h"
+#include "persistence/time/TimeManager.h"
 #include "platform/base/Services.h"
 
 namespace tumbro {
@@ -58,6 +62,42 @@ TEST_F(EnergyTest, ARestIsNotEnough) {
   EXPECT_FALSE(player.UseEnergy([&] { calls += 10; }, [&] { calls++; }));
   EXPECT_EQ(calls, 1);
   EXPECT_NEAR(player.NumEnergy(), .91, .001);
+}
+
+struct Zone {
+  explicit Zone(const char* name) { Set(name); }
+  ~Zone() { Set("UTC"); }
+  static void Set(const char* name) {
+    setenv("TZ", name, 1);
+    tzset();
+  }
+};
+
+TEST_F(EnergyTest, NoFlightAndNoChangeOfTheClocksGivesOrTakesAny) {
+  constexpr const char *berlin = "CET-1CEST,M3.5.0,M10.5.0/3", *newYork = "EST5EDT,M3.2.0,M11.1.0";
+  clock->now = DateTime::FromText("2026-10-25T00:50:00Z")->ToMoment();  // ten minutes before an hour that comes twice
+  Zone zone(berlin);
+  player.SetEnergy(5);
+  player.UseEnergy();
+  clock->now += 450s;
+  for (const char* other : {newYork, "NZST-12", berlin}) {
+    Zone::Set(other);
+    EXPECT_EQ(player.NumEnergy(), 4.5) << other;
+  }
+  clock->now += 300s;
+  EXPECT_NEAR(player.NumEnergy(), 4.833, .001);
+
+  clock->now += 12h;
+  player.rechargeEnergyStartTime = DateTime::Now() - Ticks(1350s);  // of an earlier version
+  player.KeepMomentsInUtc();
+  Zone::Set(newYork);
+  EXPECT_EQ(player.NumEnergy(), 1.5);
+}
+
+TEST_F(EnergyTest, AClockThatWasAheadTakesNoneWhenTheTimeArrives) {
+  player.UseEnergy();
+  The<TimeManager_>().Turn(DateTime::UtcNow() - Ticks(24h));
+  EXPECT_EQ(player.NumEnergy(), 4);
 }
 
 TEST_F(EnergyTest, ABoosterComesBack) {

@@ -41,6 +41,15 @@ TEST_F(DateTimeTest, LocalTimesFollowTheZone) {
   EXPECT_EQ(noon.AddSeconds(-1e300).ticks, Ticks(0)) << "the first moment of all";
 }
 
+TEST_F(DateTimeTest, OnlyUtcGoesOnWhileTheClocksAreTurnedBack) {
+  DateTime before = *DateTime::FromText("2026-10-25T00:50:00Z"), after = *DateTime::FromText("2026-10-25T01:10:00Z");
+  EXPECT_EQ(after - before, std::chrono::minutes(20));
+  EXPECT_LT(after.ToLocal() - before.ToLocal(), Ticks(0)) << "as the clock on the wall";
+  DateTime kept = DateTime::Of(2026, 7, 1, 12, 0, 0, DateTime::Kind::Local);
+  EXPECT_EQ(*DateTime::FromText("2026-07-01T11:00:00Z") - kept, std::chrono::hours(1));
+  EXPECT_LT(DateTime(), before);
+}
+
 TEST(BytesTest, AreBase64AsText) {
   for (const char* bytes : {"", "a", "ab", "abc", "abcd"}) EXPECT_EQ(FromBase64(ToBase64(bytes)), bytes);
   EXPECT_EQ(ToBase64("ab"), "YWI=");

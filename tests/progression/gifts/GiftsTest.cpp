@@ -47,6 +47,7 @@ TEST_F(Calendar, EachDayHasItsGift) {
       {2, December(10), December(24, 23, 59), {Gift, 0}},
       {2, December(10), December(25, 0), {Gift, 0, true}},
       {2, December(300), December(11), {Gift, 3}},  // the clock had been wrong
+      {2, December(11, 1), December(10, 19), {Nothing}},  // from Berlin to New York
   };
   for (const Case& each : cases) {
     SCOPED_TRACE(each.now.ToText());
@@ -92,6 +93,16 @@ TEST_F(Calendar, AClockThatGoesToAndFroGivesNoSecondGift) {
   DailyCalendar::Check(December(200));
   EXPECT_EQ(DailyCalendar::Check(December(10, 20)).what, DailyCalendar::Due::Nothing);
   EXPECT_EQ(DailyCalendar::Check(December(11)).what, DailyCalendar::Due::Gift);
+}
+
+TEST_F(Calendar, WhoFliesToAndFroHasOneGiftADay) {
+  Taken(2, December(10));
+  int gifts = 0;
+  for (DateTime now : {December(11, 1), December(10, 19), December(11, 2), December(10, 20), December(11, 20)}) {
+    DailyCalendar::Check(now);
+    gifts += !DailyCalendar::Take(now).empty();
+  }
+  EXPECT_EQ(gifts, 1);
 }
 
 TEST_F(Calendar, ADamagedWeekGoesOn) {
