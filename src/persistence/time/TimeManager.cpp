@@ -31,7 +31,7 @@ class TimeManager_::Host : public Component {
  public:
   explicit Host(TimeManager_& manager) : manager_(manager) {}
   void Started() override { manager_.SetTimer(); }
-  void LateUpdate() override {  // the timer has counted what passed meanwhile
+  void LateUpdate() override {  // the world has counted what passed meanwhile
     if (std::exchange(isBack_, false)) manager_.ComeBack();
   }
   void Paused(bool paused) override { Leave(paused); }
@@ -50,7 +50,6 @@ class TimeManager_::Host : public Component {
 
 Type TimeManager_::Describe() {
   return Described<TimeManager_>("TimeManager_", {Field("AppStartTime", &TimeManager_::appStartTime),
-                                                  Field("SpentTime", &TimeManager_::spentTime),
                                                   Field("ServerTime", &TimeManager_::serverTime)});
 }
 
@@ -67,12 +66,9 @@ void TimeManager_::Init() {
 
 void TimeManager_::SetTimer() {
   host_->After(1, [this] { OnTrigger_(); });
-  auto countSkipped = [this](int seconds) {
-    stepTemporary = seconds;
-    OnTrigger_();
-  };
   Vec2 interval{internetTimeCheckPeriodSeed, internetTimeCheckPeriodSeed};
-  timer->Initialize("readtime from internet", interval, [this] { OnTrigger_(); }, countSkipped, true);
+  auto back = [this](int) { OnTrigger_(); };
+  timer->Initialize("readtime from internet", interval, [this] { OnTrigger_(); }, back, true);
 }
 
 void TimeManager_::Remember(TimeRequester& requester) {
@@ -91,15 +87,11 @@ DateTime TimeManager_::GetCurrentTime(TimeRequester* requester) {
 }
 
 DateTime TimeManager_::GetUtcTime() const {
-  return HasStartTime() ? appStartTime.AddSeconds(spentTime) : DateTime::UtcNow();
+  return HasStartTime() ? appStartTime.AddSeconds(The<World>().clock.realTime - knownSince) : DateTime::UtcNow();
 }
 
 void TimeManager_::OnTrigger_() {
-  if (HasStartTime()) {
-    int skipped = std::exchange(stepTemporary, 0);
-    spentTime += skipped ? skipped : 1;
-    return;
-  }
+  if (HasStartTime()) return;
   ChangeTimerInterval(RetryInterval());
   if (The<WallClock>().Trusted()) return SetAppStartTime(DateTime::UtcNow());
   if (!The<Connection>().Online() && !OnThisMachine(The<DeploymentSettings>().TimeSite)) {
@@ -159,14 +151,13 @@ void TimeManager_::SetAppStartTime(DateTime time) {
   if (time.kind == DateTime::Kind::Unspecified) time.kind = DateTime::Kind::Utc;
   appStartTime = time.ToUtc();
   enterTime = appStartTime;
-  stepTemporary = 0;  // was before that time
+  knownSince = The<World>().clock.realTime;
+  timer->usable = false;
   InformEnterTimeToAllRequesters();
-  ChangeTimerInterval(1);  // from now on it counts the seconds
 }
 
 void TimeManager_::Turn(DateTime time) {
   serverTime = {};
-  spentTime = 0;
   offlineRewardIsGiven = false;
   newVisit.Raise();
   SetAppStartTime(time);

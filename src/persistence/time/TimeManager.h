@@ -56,10 +56,9 @@ class TimeManager_ {
   void KeepExitTime();
 
   float internetTimeCheckPeriodSeed = 10;  // seconds until the second attempt
-  int stepTemporary = 0;                   // seconds in the background, not yet counted
   std::vector<Ref<TimeRequester>> requesters;
   DateTime appStartTime;  // UTC, like the next
-  int spentTime = 0;      // seconds since
+  double knownSince = 0;  // by the world's real time, which runs on while the game waits or sleeps
   DateTime enterTime;     // of this visit
   bool waitForAnswer = false;
   Ref<Host> host_;

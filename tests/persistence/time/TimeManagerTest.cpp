@@ -58,6 +58,8 @@ TEST_F(TimeManagerTest, GetsTheTimeFromAWebSiteAndCountsOn) {
   The<World>().Pause(false);
   The<World>().Frame(100, .1f);  // the device slept
   EXPECT_NEAR(Seconds(manager.GetCurrentTime() - date.ToLocal()), 7300, 1);
+  for (int second = 0; second < 3600; ++second) The<World>().Frame(1, .1f);  // behind other windows
+  EXPECT_NEAR(Seconds(manager.GetCurrentTime() - date.ToLocal()), 10900, 1);
 }
 
 TEST_F(TimeManagerTest, PrefersTheGameServersTime) {
