@@ -15,6 +15,7 @@ inline constexpr const char* DataTribeFile = "/TribeData.gd";
 inline constexpr const char* DataTribeBackupFile = "/TribeDataBackup.bk";
 inline constexpr const char* ReportsFile = "/reports.jsonl";
 inline constexpr const char* MailClaimFile = "/mailClaim.gd";
+inline constexpr const char* LeftEventsFile = "/leftEvents.gd";
 inline constexpr const char* GameStakeFile = "/gameStake.gd";
 inline constexpr const char* LevelDataFile = "LevelData";
 inline constexpr const char* BoosterStaticFile = "BoosterStaticData";

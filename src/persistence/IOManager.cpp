@@ -156,6 +156,7 @@ constexpr PlayerFile playerFiles[] = {{GameInProgressFile, "### Game In Progress
                                       {ReportsFile, "### Reports Deleted"},
                                       {DataTribeBackupFile, "### Tribe Data Backup Deleted"},
                                       {DataTribeFile, "### Tribe Data Deleted"},
+                                      {LeftEventsFile, "### Left Events Deleted"},
                                       {BoosterFile, "### Booster Data Deleted"},
                                       {CardCollectionPlayerDataBackupFile, "### Card Data Backup Deleted"},
                                       {CardCollectionPlayerDataFile, "### Card Data Deleted"},

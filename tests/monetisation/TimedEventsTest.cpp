@@ -104,6 +104,11 @@ TEST(ShamanTreasureTest, TheWeeksGiftsAreGivenOnceAndThenItRests) {
   visit.driver.Do("tap btnTreasure/box");
   visit.Pass(1);
   EXPECT_EQ(visit.driver.Do("get gift/rest/text:Label.text"), "Rests until Friday");
+
+  ShamanTreasureEvent next = *The<ShamanTreasureSchedule>().GenerateEventById(event.id + 1);
+  EXPECT_FALSE(treasure.ClaimGift(next).empty()) << "the date was wrong";
+  EXPECT_TRUE(treasure.ClaimGift(event).empty()) << "these have been given";
+  EXPECT_EQ(treasure.GetCurrentGiftIndex(next), 1);
 }
 
 TEST(ShamanTreasureTest, ATestDateTurnsItsClockOnly) {

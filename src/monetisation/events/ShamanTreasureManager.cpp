@@ -5,6 +5,7 @@
 #include "persistence/AllOrNothing.h"
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
+#include "persistence/records/LeftEvents.h"
 #include "persistence/time/TimeHelper.h"
 #include "persistence/time/TimeManager.h"
 #include "platform/base/Log.h"
@@ -57,7 +58,9 @@ std::optional<ShamanTreasureEvent> ShamanTreasureManager::GetActiveEvent() {
 
 int32_t ShamanTreasureManager::GetCurrentGiftIndex(const ShamanTreasureEvent& event) {
   const UserPref& player = Player();
-  return event.id == player.shamansTreasureEventId ? event.Wrapped(player.shamansTreasureEventCurrentGiftIndex) : 0;
+  return event.Wrapped(event.id == player.shamansTreasureEventId
+                           ? player.shamansTreasureEventCurrentGiftIndex
+                           : The<LeftEvents>().Find(LeftEvent::Kind::Treasure, event.id).step);
 }
 
 std::vector<Reward> ShamanTreasureManager::ClaimGift(const ShamanTreasureEvent& event) {
@@ -68,6 +71,10 @@ std::vector<Reward> ShamanTreasureManager::ClaimGift(const ShamanTreasureEvent& 
   GivePlayerRewards(rewards);
   giftGiven.Raise(event);
   UserPref& player = Player();
+  int32_t last = player.shamansTreasureEventId;
+  if (last >= 0 && last != event.id) {
+    The<LeftEvents>().Keep({LeftEvent::Kind::Treasure, last, player.shamansTreasureEventCurrentGiftIndex});
+  }
   player.shamansTreasureEventCurrentGiftIndex = event.GetNextGiftIndex(index, 1);
   player.shamansTreasureEventId = event.id;
   SavePlayer();

@@ -26,6 +26,10 @@ bool IsPlausible(DateTime time) {
 
 }  // namespace
 
+bool Agree(DateTime one, DateTime other) {
+  return std::chrono::abs(one - other) <= std::chrono::days(1);
+}
+
 // Its place in the tree.
 class TimeManager_::Host : public Component {
  public:
@@ -125,22 +129,25 @@ void TimeManager_::ReadAppStartTime_1Attempt() {
   });
 }
 
+// A hotel's sign-in page answers for every site, and a router that has lost its power dates it as it likes. When the
+// device has another date, two of three have to agree.
 void TimeManager_::ReadAppStartTime_2Attempt(DateTime time) {
-  if (IsPlausible(time)) {
+  if (IsPlausible(time) && Agree(time, DateTime::UtcNow())) {
     SetAppStartTime(time);
   } else {
-    ReadAppStartTime_3Attempt();
+    ReadAppStartTime_3Attempt(time);
   }
 }
 
-void TimeManager_::ReadAppStartTime_3Attempt() {
+void TimeManager_::ReadAppStartTime_3Attempt(DateTime ofSite) {
   const std::string& server = The<DeploymentSettings>().TimeServer;
   if (server.empty()) return;
   waitForAnswer = true;
-  The<TimeQuery>().Send(*host_, server, [this](const TimeAnswer& answer) {
+  The<TimeQuery>().Send(*host_, server, [this, ofSite](const TimeAnswer& answer) {
     waitForAnswer = false;
     DateTime time = DateTime::Utc(answer.time);
-    if (answer.error.empty() && IsPlausible(time)) return SetAppStartTime(time);
+    bool agreed = !IsPlausible(ofSite) || Agree(time, ofSite) || Agree(time, DateTime::UtcNow());
+    if (answer.error.empty() && IsPlausible(time) && agreed) return SetAppStartTime(time);
     // No warning: many play without a network.
     LogInfo("!!!       Error In Reading time from internet     Could not get NTP time           !!! " +
             (answer.error.empty() ? time.ToText() : answer.error));

@@ -47,7 +47,7 @@ class TimeManager_ {
   double RetryInterval() const;
   void ReadAppStartTime_1Attempt();
   void ReadAppStartTime_2Attempt(DateTime);
-  void ReadAppStartTime_3Attempt();
+  void ReadAppStartTime_3Attempt(DateTime ofSite);
   void SetAppStartTime(DateTime);
   void InformEnterTimeToAllRequesters();
   void Remember(TimeRequester&);

@@ -7,6 +7,7 @@
 #include "persistence/Player.h"
 #include "persistence/PlayerNews.h"
 #include "persistence/Rewards.h"
+#include "persistence/records/LeftEvents.h"
 #include "persistence/time/TimeManager.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
@@ -74,14 +75,21 @@ bool BattlePassManager::Select() {
 }
 
 void BattlePassManager::Begin(const BattlePassScheduleItem* next) {
-  if (season_) seasonOver.Raise(*season_);
+  constexpr auto kind = LeftEvent::Kind::Season;
+  if (season_ && The<TimeManager_>().GetCurrentTime() >= season_->endTimeDT) seasonOver.Raise(*season_);
   season_ = next;
   UserPref& player = Player();
+  AllOrNothing whole;
+  if (player.battlePassId >= 0) {
+    The<LeftEvents>().Keep({kind, player.battlePassId, player.currentLevel, player.currentStar, player.questFTUEData,
+                            player.lastQuestPack});
+  }
   player.battlePassId = GetId();
-  player.currentStar = 0;
-  player.currentLevel = 0;
-  player.lastQuestPack.reset();
-  player.questFTUEData = -1;
+  LeftEvent reached = The<LeftEvents>().Find(kind, player.battlePassId);
+  player.currentStar = reached.stars;
+  player.currentLevel = reached.step;
+  player.lastQuestPack = reached.quests;
+  player.questFTUEData = reached.questTutorial;
   The<GameData>().now.questDataSource.reset();
   SavePlayer();
 }

@@ -25,7 +25,13 @@ struct Feature : TimeRequester {
   }
 };
 
+struct DeviceClock : WallClock {
+  DateTime now = DateTime::Of(2026, 1, 31, 9, 0, 0, DateTime::Kind::Utc);
+  Moment Now() const override { return now.ToMoment(); }
+};
+
 struct TimeManagerTest : ServerTest {
+  DeviceClock& device = Fake<WallClock, DeviceClock>();
   FakeTimeQuery& timeServer = Fake<TimeQuery, FakeTimeQuery>();
   TimeManager_& manager = The<TimeManager_>();
   Feature& feature = The<World>().Kept().Add("feature").Add<Feature>();
@@ -79,6 +85,38 @@ TEST_F(TimeManagerTest, BelievesNoImpossibleTime) {
   timeServer.questions[0](TimeAnswer{{}, Moment()});
   EXPECT_FALSE(manager.HasStartTime());
   EXPECT_EQ(ReadHttpDate("Fri, 31 Dec 9999 23:59:59 GMT").Year(), 9999);
+}
+
+TEST_F(TimeManagerTest, TwoOfThreeClocksHaveToAgree) {
+  constexpr const char *good = "Sat, 31 Jan 2026 12:00:00 GMT", *bad = "Sun, 07 Mar 2027 12:00:00 GMT";
+  const DateTime wrong = DateTime::Of(2025, 9, 1, 0, 0, 0, DateTime::Kind::Utc);
+  struct Case {
+    const char* site;
+    DateTime device;
+    std::optional<DateTime> server;  // none: it doesn't answer
+    bool known;
+  };
+  for (const Case& each : std::initializer_list<Case>{{bad, date, date, true},  // a hotel's sign-in page
+                                                      {good, wrong, date, true},
+                                                      {bad, date, {}, false},
+                                                      {bad, date, wrong, false}}) {
+    SCOPED_TRACE(std::string(each.site) + " " + each.device.ToText());
+    Restart();
+    auto& asked = Fake<TimeQuery, FakeTimeQuery>();
+    Fake<WallClock, DeviceClock>().now = each.device;
+    The<DeploymentSettings>().TimeSite = "http://site.test/";
+    The<DeploymentSettings>().TimeServer = "time.test";
+    TimeManager_& clock = The<TimeManager_>();
+    Pass(3);
+    AnswerDate(each.site);
+    EXPECT_FALSE(clock.HasStartTime());
+    ASSERT_EQ(asked.questions.size(), 1u);
+    asked.questions[0](each.server ? TimeAnswer{{}, each.server->ToMoment()} : TimeAnswer{"no answer", {}});
+    EXPECT_EQ(clock.HasStartTime(), each.known);
+    if (each.known) {
+      EXPECT_EQ(clock.GetUtcTime(), date);
+    }
+  }
 }
 
 TEST_F(TimeManagerTest, TriesOtherSourcesMoreAndMoreSeldom) {

@@ -187,6 +187,35 @@ TEST_F(SeasonTest, ANewSeasonBeginsAfresh) {
   EXPECT_FALSE(Player().lastQuestPack);
 }
 
+TEST_F(SeasonTest, AWrongDateTakesNothingAndGivesNothingTwice) {
+  TellTime(2026, 2, 10);
+  BattlePassManager& season = The<BattlePassManager>();
+  auto look = [&](int year) {
+    The<TimeManager_>().Turn(DateTime::Of(year, 3, 17));
+    season.SetCurrentBattlePass();
+  };
+  int over = 0;
+  season.seasonOver.Add([&](const BattlePassScheduleItem&) { ++over; });
+  Grant({{RewardKind::SeasonStar, 3, GemEarnedSources::SeasonReward}});
+  Player().lastQuestPack = Bytes{"quests"};
+  const int32_t stars = Player().currentStar, level = season.GetLevel();
+  ASSERT_GT(level, 0);
+  for (int visit = 0; visit < 2; ++visit) {
+    for (int year : {2027, 2040}) {
+      look(year);
+      EXPECT_EQ(Player().currentStar, year == 2027 ? visit : 0);
+      if (year == 2027) Grant({{RewardKind::SeasonStar, 1, GemEarnedSources::SeasonReward}});
+    }
+    over = 0;
+    look(2026);
+    EXPECT_EQ(season.GetId(), 1);
+    EXPECT_EQ(Player().currentStar, stars);
+    EXPECT_EQ(season.GetLevel(), level);
+    EXPECT_TRUE(Player().lastQuestPack);
+    EXPECT_EQ(over, 0) << "it has not even begun";
+  }
+}
+
 TEST_F(SeasonTest, ATimeBeforeAllSeasonsTakesNothingAway) {
   Player().battlePassId = 1;
   Player().currentStar = 7;
