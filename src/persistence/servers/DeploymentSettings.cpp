@@ -38,9 +38,8 @@ void DeploymentSettings::Read(const std::string& path) {
 }
 
 void DeploymentSettings::UsePublicTime() {
-  // Not a secure address: a device with a wrong clock would refuse the certificate.
-  if (TimeSite.empty()) TimeSite = "http://www.debian.org/";
-  if (TimeServer.empty()) TimeServer = "pool.ntp.org";
+  if (TimeSite.empty()) TimeSite = PublicTimeSite;
+  if (TimeServer.empty()) TimeServer = PublicTimeServer;
 }
 
 Type DeploymentSettings::Describe() {
@@ -81,6 +80,8 @@ Type DeploymentSettings::Describe() {
                               Field("BundleKey", &Settings::BundleKey),
                               Field("TimeSite", &Settings::TimeSite),
                               Field("TimeServer", &Settings::TimeServer),
+                              Field("PublicTimeSite", &Settings::PublicTimeSite),
+                              Field("PublicTimeServer", &Settings::PublicTimeServer),
                               Field("VideoTrouble", &Settings::VideoTrouble)});
 }
 
