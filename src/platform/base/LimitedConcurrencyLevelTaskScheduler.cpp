@@ -68,7 +68,7 @@ void Scheduler::Work() {
     task.reset();
     hold.lock();
     --running_;
-    if (running_ == 0 && tasks_.empty()) idle_.notify_all();
+    if (running_ == 0) idle_.notify_all();
   }
 }
 
