@@ -13,7 +13,7 @@ Type TribeElementProgressionTab::Describe() {
   return Described<T>("TribeElementProgressionTab",
                       {Field("currentLevelIcon", &T::currentLevelIcon), Field("lastLevelIcon", &T::lastLevelIcon),
                        Field("arrow", &T::arrow), Field("onlyIcon", &T::onlyIcon), Field("levelBar", &T::levelBar),
-                       Field("upgradeButton", &T::upgradeButton), Field("gleam", &T::gleam)},
+                       Field("upgradeButton", &T::upgradeButton), Field("gleam", &T::gleam), Field("lock", &T::lock)},
                       {Operation("Open", &T::Open)});
 }
 
@@ -37,6 +37,7 @@ void TribeElementProgressionTab::ShowButton(const OverallInfo& info) {
   constexpr float abovePrice = 50;
   bool ready = info.uState == UpgradeUIState::ReadyToUpgrade, priced = info.shamoAmount >= 0;
   gleam->SetActive(ready);
+  lock->SetActive(info.uState == UpgradeUIState::Others && info.held >= info.shamoAmount);
   upgradeButton->price->SetActive(priced);
   levelBar->node->place.position.y = priced ? abovePrice : 0;
   upgradeButton->price->Get<Image>()->sprite =

@@ -17,6 +17,7 @@ class TribeElementProgressionTab final : public Component {
   Ref<TribeElementLevelProgressionBar> levelBar;
   Ref<PriceButton> upgradeButton;
   Ref<Node> gleam;
+  Ref<Node> lock;  // another building is missing, not the price
 
   void Initialize(const OverallInfo&);
   void Open();  // closes the list, then lets the building act

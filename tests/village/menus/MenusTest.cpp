@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "persistence/PlayerRecords.h"
 #include "platform/paint/Label.h"
 #include "toolkit/dialogs/Guide.h"
@@ -77,6 +79,14 @@ TEST_F(MenusTest, TheListFollowsItsBuildings) {
   Wait(.5);
   EXPECT_EQ(Word(elementsType::statue), "Upgrade");
   EXPECT_EQ(Word(elementsType::shamanHouse), "Build");
+  auto locks = [] {
+    auto rows = The<World>().FindComponents<TribeElementProgressionTab>();
+    return std::ranges::count_if(rows, [](auto* row) { return row->lock->Active(); });
+  };
+  EXPECT_EQ(locks(), 1) << "the totem needs other buildings";
+  Own(0);
+  EXPECT_EQ(locks(), 0) << "its red price tells enough";
+  Own(1000);
   Building(elementsType::shamanHouse).OnClickUpgrade();
   EXPECT_EQ(Word(elementsType::shamanHouse), "Upgrading");
   for (int level = 0; level < lastLevel; ++level) Wait(3), Building(elementsType::shamanHouse).OnClickUpgrade();
