@@ -162,7 +162,12 @@ TEST_F(RemindersTest, TheGuideToThePicturesWaitsUntilNoGameRuns) {
   Pass(1);
   EXPECT_FALSE(The<World>().Find("pnlActivityGuide"));
   GoHome();
-  EXPECT_TRUE(The<World>().Find("pnlActivityGuide"));
+  ASSERT_TRUE(The<World>().Find("pnlActivityGuide"));
+  EXPECT_EQ(The<World>().Find("message")->Get<Label>()->key, "txt_ActivityGuide");
+  The<World>().Find("pnlActivityGuide")->Get<Dialog>()->HideAndCleanUp();
+  The<GameData>().GetPuzzleSaveDataByID(0).isCompleted = true;
+  UILoader::Instance().PushDialog("UIPrefabs/pnlActivityGuide");
+  EXPECT_EQ(The<World>().Find("message")->Get<Label>()->key, "txt_ActivityGuideAgain") << "he knows them";
 }
 
 TEST_F(RemindersTest, FriendsAreInvitedWhenItIsTime) {

@@ -1,5 +1,7 @@
 #include "activity/levels/ActivityGuideDialog.h"
 
+#include <algorithm>
+
 #include "hud/flow/LeaveGame.h"
 #include "persistence/Player.h"
 #include "platform/base/Services.h"
@@ -9,8 +11,16 @@
 namespace tumbro {
 
 Type ActivityGuideDialog::Describe() {
-  return Described<ActivityGuideDialog>("ActivityGuideDialog", {},
+  return Described<ActivityGuideDialog>("ActivityGuideDialog", {Field("message", &ActivityGuideDialog::message)},
                                         {Operation("Confirm", &ActivityGuideDialog::Confirm)}, TypeOf<Dialog>());
+}
+
+void ActivityGuideDialog::Created() {
+  const auto& pictures = Player().puzzleSaveDatas;
+  bool knows = pictures && std::ranges::any_of(*pictures, [](auto& picture) {
+                 return picture && (picture->isCompleted || picture->unlockedPieceNum > 0);
+               });
+  if (knows) message->key = "txt_ActivityGuideAgain";
 }
 
 void ActivityGuideDialog::Confirm() {
