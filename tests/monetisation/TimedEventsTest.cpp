@@ -121,7 +121,7 @@ TEST(ShamanTreasureTest, ATestDateTurnsItsClockOnly) {
   }
   date = "2026/11/16 21:00:00";
   visit.Pass(2);
-  EXPECT_EQ(visit.driver.Do("get btnTreasure/time/text:Label.text"), "2h:59min");
+  EXPECT_EQ(visit.driver.Do("get btnTreasure/time/text:Label.text"), "2h 59m");
 }
 
 TEST(ShamanTreasureTest, WhatCantBeGivenKeepsBackNothingElse) {

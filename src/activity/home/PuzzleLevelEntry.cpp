@@ -7,6 +7,7 @@
 #include "engine/state/GameData.h"
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
+#include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
 #include "platform/scene/Scenes.h"
 #include "toolkit/sound/SoundTrigger.h"
@@ -121,11 +122,11 @@ int32_t PuzzleLevelEntry::NextLevel() const {
 }
 
 void PuzzleLevelEntry::ShowNumber(int32_t count) {
-  PuzzleProcessText->SetText(std::to_string(count) + "/" + std::to_string(art_->PieceNum()));
+  PuzzleProcessText->SetText(ShownNumber(count) + "/" + ShownNumber(art_->PieceNum()));
 }
 
 void PuzzleLevelEntry::ShowWaiting(int32_t count) {
-  pieces->SetText(std::to_string(count));
+  pieces->SetText(ShownNumber(count));
   pieces->node->Parent()->SetActive(count > 0);
 }
 

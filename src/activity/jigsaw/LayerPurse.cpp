@@ -6,6 +6,7 @@
 #include "persistence/Rewards.h"
 #include "persistence/records/BoosterKinds.h"
 #include "platform/base/Services.h"
+#include "platform/files/Numbers.h"
 #include "platform/motion/Tweens.h"
 #include "toolkit/services/RewardPicture.h"
 
@@ -32,7 +33,7 @@ void LayerPurse::Open(RewardKind kind, int32_t amount) {
   owned_ = OwnedOf(kind);
   shown_ = owned_ - amount;
   icon->sprite = PictureOf(kind);
-  number->SetText(std::to_string(shown_));
+  number->SetText(ShownNumber(shown_));
   node->place.scale = {1, 1};
   node->SetActive(true);
 }

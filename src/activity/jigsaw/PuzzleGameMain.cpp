@@ -9,6 +9,7 @@
 #include "persistence/Player.h"
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
+#include "platform/files/Numbers.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Templates.h"
@@ -118,7 +119,7 @@ void PuzzleGameMain::PlayGetPuzzleRewardAnimation(const Reward& reward) {
   if (reward.amount <= 0) return;
   Node& icon = The<Templates>().Make("activity/LayerReward"_template, *PuzzleRewardGroup);
   icon.Get<Image>()->sprite = PictureOf(reward.kind);
-  icon.Child("number")->Get<Label>()->SetText("+" + std::to_string(reward.amount));
+  icon.Child("number")->Get<Label>()->SetText("+" + ShownNumber(reward.amount));
   icon.place.scale = {};
   PuzzleRewardEndPos->Open(reward.kind, reward.amount);
   The<Tweens>().ScaleTo(icon, {1, 1}, grows).Eased(ease::OutBounce).OnComplete([this, &icon] {

@@ -4,6 +4,7 @@
 
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
+#include "platform/files/Numbers.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Mirroring.h"
 #include "platform/scene/Templates.h"
@@ -20,7 +21,7 @@ Type PuzzleProcessCheckPoint::Describe() {
 
 void PuzzleProcessCheckPoint::Init(const Reward& reward) {
   RewardIcon->sprite = PictureOf(reward.kind);
-  RewardNumText->SetText("X " + std::to_string(reward.amount));
+  RewardNumText->SetText("X " + ShownNumber(reward.amount));
   RewardIcon->node->SetActive(reward.amount > 0);
   RewardNumText->node->SetActive(reward.amount > 0);
 }

@@ -13,6 +13,7 @@
 #include "persistence/Rewards.h"
 #include "persistence/records/RewardKind.h"
 #include "platform/base/Services.h"
+#include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Scenes.h"
@@ -48,7 +49,7 @@ Type EnergyNotEnoughPopup::Describe() {
 
 void EnergyNotEnoughPopup::OnDialogEnabled() {
   ActivityPopup::OnDialogEnabled();
-  DiamondNumText->SetText(std::to_string(PuzzleActivityConst::EnergyPrice));
+  DiamondNumText->SetText(ShownNumber(PuzzleActivityConst::EnergyPrice));
   auto tell = [this] { RechargeTimerText->SetText(Texts::Format("txt_NextEnergyIn", TimeToNextEnergy())); };
   tell();
   Every(1, tell);

@@ -4,6 +4,7 @@
 
 #include "activity/levels/ActivityMainGame.h"
 #include "platform/base/Services.h"
+#include "platform/files/Numbers.h"
 #include "platform/motion/Tweens.h"
 #include "toolkit/services/SkinManager.h"
 
@@ -35,7 +36,7 @@ void QuestUI::UpdateUI(int32_t remaining, float delay) {
 }
 
 void QuestUI::Refresh() {
-  RemainingTarget->SetText(std::to_string(RealRemainingTargetNum));
+  RemainingTarget->SetText(ShownNumber(RealRemainingTargetNum));
   RemainingTarget->node->SetActive(!_isCompleted);
   CompleteMark->SetActive(_isCompleted);
 }
@@ -56,7 +57,7 @@ Type StepUI::Describe() {
 
 void StepUI::BecameEnabled() {
   The<ActivityMainGame>().stepsChanged.Add(*this, [this] { UpdateUI(); });
-  StepText->SetText(std::to_string(std::max(0, shown_ = The<ActivityMainGame>().Referee().stepNumberCurrent)));
+  StepText->SetText(ShownNumber(std::max(0, shown_ = The<ActivityMainGame>().Referee().stepNumberCurrent)));
 }
 
 // Every move presses the foot. The last steps make it tremble.
@@ -64,7 +65,7 @@ void StepUI::UpdateUI() {
   constexpr int32_t few = 5;
   constexpr Colour plain{1, 1, 1, 1}, warning{1, .878f, .478f, 1};
   int32_t left = The<ActivityMainGame>().Referee().stepNumberCurrent;
-  StepText->SetText(std::to_string(std::max(0, left)));
+  StepText->SetText(ShownNumber(std::max(0, left)));
   StepText->colour = left <= few ? warning : plain;
   Tweens& tweens = The<Tweens>();
   if (left >= std::exchange(shown_, left)) return void(tweens.PunchScale(*node, {.3f, .3f}, .5f));

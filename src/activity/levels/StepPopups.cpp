@@ -7,6 +7,7 @@
 #include "engine/scene/MonsterMood.h"
 #include "engine/state/GameData.h"
 #include "platform/base/Services.h"
+#include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "toolkit/dialogs/GUIEventListener.h"
@@ -26,8 +27,8 @@ void StepOffer::OnDialogEnabled() {
   ActivityPopup::OnDialogEnabled();
   const ActivityMainGame& level = The<ActivityMainGame>();
   const PlusStep5Config& offer = level.GetCurrentPlusStep5Config();
-  if (StepNumText) StepNumText->SetText("+" + std::to_string(offer.stepNum));
-  DiamondNumText->SetText(std::to_string(offer.price));
+  if (StepNumText) StepNumText->SetText("+" + ShownNumber(offer.stepNum));
+  DiamondNumText->SetText(ShownNumber(offer.price));
   message->SetText(Words(level.Referee().NearlyComplete()));
   if (TargetIconContainer) ShowGoals(*TargetIconContainer, level.Referee(), GoalNumbers::Remaining);
   ShowMonster(MonsterMood::Hungry);

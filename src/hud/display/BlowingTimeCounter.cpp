@@ -11,6 +11,7 @@
 #include "persistence/PlayerRecords.h"
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
+#include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/dialogs/Ask.h"
@@ -47,7 +48,7 @@ void BoosterButton::Draw(const Booster& stock) {
 
   bool refilled = ready && !count->node->Active();
   count->node->SetActive(ready);
-  if (ready) count->SetText(std::to_string(stock.count));
+  if (ready) count->SetText(ShownNumber(stock.count));
   if (!refilled) return;
   The<Templates>().Make("effects/Refill"_template, *count->node);
   The<SoundTrigger>().PlayRefillBoosterClingEffect();

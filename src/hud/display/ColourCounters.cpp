@@ -47,8 +47,8 @@ void ColourCounters::SetupTopMenuColorCounters() {
     if (target == wanted.end()) continue;
     const auto& [colour, item] = *target++;
     counter->Child("imgTarget")->Get<Image>()->sprite = skin.GetNormalIconByColorID(colour);
-    std::string brought = FormatNumber(std::min(item.currentScore, item.targetScore), "N0");
-    counter->Child("txtCurrentScore")->Get<Label>()->SetText(brought + " / " + FormatNumber(item.targetScore, "N0"));
+    std::string brought = ShownNumber(std::min(item.currentScore, item.targetScore));
+    counter->Child("txtCurrentScore")->Get<Label>()->SetText(brought + " / " + ShownNumber(item.targetScore));
   }
 }
 

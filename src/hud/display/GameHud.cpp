@@ -32,7 +32,7 @@ void GameHud::ShowLevelStartModal() {
   std::string first, second;
   if (!game.tutorialMode && game.board.gameMode == GameModeEnum::Normal) {
     first = Texts::Format("txt_BestScoreIs", "");  // the number stands below
-    second = FormatNumber(The<ScoreManager>().GetHighScoreOfTheme(), "N0");
+    second = ShownNumber(The<ScoreManager>().GetHighScoreOfTheme());
   } else if (!game.tutorialMode && game.board.gameMode == GameModeEnum::TimeBased) {
     first = Texts::Format("txt_BestScoreIs", player.userTimedHighScore);
     second = Texts::Get("txt_GameStartTimed");

@@ -6,6 +6,7 @@
 #include "persistence/Player.h"
 #include "persistence/PlayerNews.h"
 #include "platform/base/Services.h"
+#include "platform/files/Numbers.h"
 #include "platform/motion/Tweens.h"
 
 namespace tumbro {
@@ -57,7 +58,7 @@ void GemCounter::PopGemEarnedText(int gemsEarned) {
   tweens.Cancel(node);
   tweens.Cancel(label);
   earned_ = gemsEarned + (node.Active() ? earned_ : 0);
-  label.SetText("+" + std::to_string(earned_));
+  label.SetText("+" + ShownNumber(earned_));
   label.colour.a = 1;
   node.place.position = {0, 30};
   node.SetActive(true);

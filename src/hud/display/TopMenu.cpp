@@ -94,7 +94,7 @@ void TopMenu::ShowLevel() {
   if (board.IsActivity()) return;
   int32_t level = board.currentLevel;
   txtCurrentLevel->SetText(Texts::Format("txt_Level", level));
-  auto write = [this, level] { txtLevelMultiplier->SetText("x" + std::to_string(level)); };
+  auto write = [this, level] { txtLevelMultiplier->SetText("x" + ShownNumber(level)); };
   CancelCalls("badge");
   if (level == 1) return write();
   The<Tweens>().ShakeRotation(*txtLevelMultiplier->node->Parent(), 45, .5f).Delayed(.7f).Eased(ease::OutQuad);
@@ -110,7 +110,7 @@ void TopMenu::ShowLevelUp() {
 void TopMenu::ShowScoreToBeat(const std::string& caption, int32_t score) {
   txtHighScoreDefinition_TopMenu->SetText(caption);
   txtHighScoreDefinition_TopMenu->node->SetActive(true);
-  txtHighScore_TopMenu->SetText(FormatNumber(score, "N0"));
+  txtHighScore_TopMenu->SetText(ShownNumber(score));
   txtHighScore_TopMenu->node->SetActive(true);
 }
 

@@ -49,7 +49,7 @@ void ChallengePlayers::Show(std::optional<int32_t> myScore) {
 
 void ChallengePlayers::ShowPlayer(Node& card, const std::string& name, std::optional<int32_t> score,
                                   const std::string& picture, const std::string& facebookId) {
-  card.Child("score")->Get<Label>()->SetText(score ? FormatNumber(*score, "N0") : "?");
+  card.Child("score")->Get<Label>()->SetText(score ? ShownNumber(*score) : "?");
   auto& entry = *card.Get<FriendEntry>();
   entry.ProfileImage->sprite = picture;
   entry.userName = name;

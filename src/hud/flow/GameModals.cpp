@@ -88,7 +88,7 @@ void GameOverModal::Open(int32_t highScore, const std::string& message) {
 void GameOverModal::Fill(int32_t highScore, const std::string& message) {
   const auto& challenge = The<GameData>().next.currentChallengeData;
   int32_t score = The<GameData>().board.currentScore;
-  txtFinalScore->SetText(FormatNumber(score, "N0"));
+  txtFinalScore->SetText(ShownNumber(score));
   txtGameOverMessage->SetText(message);
   txtGameOverHighScore->SetText(BestOf(std::max(score, highScore)));
   txtGameOverHighScore->node->SetActive(!challenge);

@@ -116,7 +116,7 @@ void RevivalManager::SetupRevivalPopup() {
   txtUseFree->SetActive(type == RevivalPriceType::Free);
   PnlRevivalButtonWatchAd->SetActive(type == RevivalPriceType::RewardedAd);
   PnlRevivalButtonBuyRevival->SetActive(type == RevivalPriceType::IAP);
-  TxtRevivalButtonPrice->SetText(std::to_string(offer_.revivalIAPPrice));
+  TxtRevivalButtonPrice->SetText(ShownNumber(offer_.revivalIAPPrice));
   btnCloseButton->node->SetActive(type != RevivalPriceType::Free);
   BtnRevivalItemUse->onClick = {[this, type] {
     if (type == RevivalPriceType::Free) return BtnFreeUse_Clicked();

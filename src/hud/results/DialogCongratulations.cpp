@@ -8,6 +8,7 @@
 #include "persistence/records/RewardKind.h"
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
+#include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "toolkit/services/RewardPicture.h"
@@ -63,7 +64,7 @@ DialogCongratulations::Content DialogCongratulations::OfNewRank(const Reward& re
 }
 
 DialogCongratulations::Content DialogCongratulations::OfReward(const Reward& reward) {
-  std::string amount = "x" + std::to_string(reward.amount);
+  std::string amount = "x" + ShownNumber(reward.amount);
   if (auto booster = BoosterOf(reward.kind)) return {PictureOf(*booster), amount, AboutBooster(*booster)};
   return {tumbro::PictureOf(reward.kind), amount, {}};
 }

@@ -6,6 +6,7 @@
 #include "hud/results/RankUtility.h"
 #include "hud/results/XPRankCircle.h"
 #include "platform/base/Services.h"
+#include "platform/files/Numbers.h"
 #include "platform/input/Pointers.h"
 #include "platform/paint/Groups.h"
 #include "platform/scene/World.h"
@@ -47,7 +48,7 @@ void DialogXPRank::init(int32_t oldRank_, int32_t oldXP, int32_t newRank_, int32
   };
   oldFill = share(oldRank, oldXP);
   newFill = share(newRank, newXP);
-  txtXpEarned->SetText("+" + std::to_string(increment));
+  txtXpEarned->SetText("+" + ShownNumber(increment));
   bool risen = newRank != oldRank;
   The<Tweens>().Cancel(*(risen ? dusk : night)->node->Get<Nightfall>());
   if (risen) The<Tweens>().MoveTo(*lift->node, {0, 0}, .5f).Delayed(1).Eased(ease::InOutQuad);
@@ -123,7 +124,7 @@ void DialogXPRank::Act0() {
   rankUpEffect1->SetActive(false);
   rankUpEffect2->SetActive(false);
   progressBar->fill = oldFill;
-  rankText->SetText(std::to_string(oldRank));
+  rankText->SetText(ShownNumber(oldRank));
   txtXpEarned->node->SetActive(false);
   Wait(.6f, &DialogXPRank::Act1);
 }
@@ -137,7 +138,7 @@ void DialogXPRank::Act1() {
 void DialogXPRank::Act2() {
   bool hurry = Enter(&DialogXPRank::Act2);
   if (!hurry) {
-    rankText->SetText(std::to_string(newRank));
+    rankText->SetText(ShownNumber(newRank));
     iOSHapticFeedback::Instance().Trigger(iOSFeedbackType::Success);
     rankUpEffect1->SetActive(true);
     rankUpEffect2->SetActive(true);

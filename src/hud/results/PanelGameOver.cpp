@@ -128,9 +128,9 @@ void PanelGameOver::Flash() {
 void PanelGameOver::CountScore(int32_t score) {
   constexpr float delay = .2f, seconds = .8f, shine = 3;
   txtCurrentGameScore->SetText("0");
-  auto write = [this](float value) { txtCurrentGameScore->SetText(FormatNumber(std::lrint(value), "N0")); };
+  auto write = [this](float value) { txtCurrentGameScore->SetText(ShownNumber(std::lrint(value))); };
   The<Tweens>().ValueTo(*this, 0, float(score), seconds, write).Delayed(delay).OnComplete([this, score] {
-    txtCurrentGameScore->SetText(FormatNumber(score, "N0"));
+    txtCurrentGameScore->SetText(ShownNumber(score));
     if (!btnGameoverFullShareHighlight) return;
     Node& highlight = *btnGameoverFullShareHighlight;
     The<Tweens>()
@@ -195,7 +195,7 @@ void PanelGameOver::ShowOffers() {
 }
 
 void PanelGameOver::WriteGems() {
-  txtCurrentGems->SetText(FormatNumber(Player().gems, "N0"));
+  txtCurrentGems->SetText(ShownNumber(Player().gems));
 }
 
 void PanelGameOver::Leave(SceneCommandEnum next, CommandReferrer from) {

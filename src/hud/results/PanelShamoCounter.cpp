@@ -12,6 +12,7 @@
 #include "persistence/records/RewardKind.h"
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
+#include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
 #include "platform/input/Touchable.h"
 #include "platform/motion/Tweens.h"
@@ -79,7 +80,7 @@ void PanelShamoCounter::Init(Button* map, float pause) {
   multiplierArea->Parent()->SetActive(bonus > 0);
   multiplier->SetText(Texts::Format("txt_VillageBonus", int32_t(village.Amplifier())));
   txtClaim->SetText(Texts::Format("btn_TakeShamo", shamoAmount + bonus));
-  counter->SetText(std::to_string(shamoAmount));
+  counter->SetText(ShownNumber(shamoAmount));
   Run(ShowOnlyAddition(pause));
 }
 
@@ -96,7 +97,7 @@ Routine PanelShamoCounter::ShowOnlyAddition(float pause) {
   }
   if (bonus > 0) {
     co_await Seconds(.5);
-    counter->SetText(std::to_string(shamoAmount) + "+" + std::to_string(bonus));
+    counter->SetText(ShownNumber(shamoAmount) + "+" + ShownNumber(bonus));
     co_await Seconds(.2);
     multiplierArea->SetActive(true);
   }
@@ -177,7 +178,7 @@ void PanelShamoCounter::ActWithAdResult(bool useAdMultiplier) {
 // From the number that stands there; of "120+30" the first.
 void PanelShamoCounter::CountTo(int32_t amount, float seconds, OnFinish then) {
   int from = std::atoi(counter->ShownText().c_str());
-  auto write = [this](Vec3 v) { counter->SetText(std::to_string(int32_t(v.x))); };
+  auto write = [this](Vec3 v) { counter->SetText(ShownNumber(int32_t(v.x))); };
   tween->Initialize("shamo increasing", float(from), float(amount), seconds, write, Pattern::powerIn, false, false, 1,
                     std::move(then));
 }

@@ -8,6 +8,7 @@
 #include "hud/results/RankUtility.h"
 #include "persistence/ShamoManager.h"
 #include "platform/base/Services.h"
+#include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Groups.h"
@@ -29,7 +30,7 @@ void XPRankCircle::InitiateHome(int32_t fromXpValue, int32_t toXPValue, int32_t 
   auto share = [rank](int32_t xp) {
     return std::min(1.f, The<RankUtility>().CalculateXpPercentInCurrentRank(rank, xp));
   };
-  txtCurrentRank->SetText(std::to_string(rank));
+  txtCurrentRank->SetText(ShownNumber(rank));
   rankCircleMask->fill = share(animate ? fromXpValue : toXPValue);
   if (animate) The<Tweens>().To(*rankCircleMask, rankCircleMask->fill, share(toXPValue), seconds).Eased(ease::OutExpo);
 }

@@ -18,7 +18,7 @@ namespace {
 
 // "25" gems, "+3" of anything else.
 std::string TextOf(const Reward& reward) {
-  return (reward.kind == RewardKind::Gem ? "" : "+") + FormatNumber(reward.amount, "N0");
+  return (reward.kind == RewardKind::Gem ? "" : "+") + ShownNumber(reward.amount);
 }
 
 }  // namespace

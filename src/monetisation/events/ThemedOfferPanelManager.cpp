@@ -46,9 +46,9 @@ void ThemedOfferPanelManager::Init(const ThemedOfferEvent& event, const ThemedOf
   themedOfferEventNameText->SetText(Texts::Get(event.localizationKey));
   eventRemainingTimeText->RunTo(event.endDate);
   discountText->SetText(Texts::Get(offer.discountRate));
-  gemText->SetText(FormatNumber(offer.gem, "N0"));
+  gemText->SetText(ShownNumber(offer.gem));
   for (auto& count : {collectorCountText, smasherCountText, chargerCountText}) {
-    count->SetText("x" + std::to_string(offer.booster));
+    count->SetText("x" + ShownNumber(offer.booster));
   }
 }
 

@@ -11,6 +11,7 @@
 #include "persistence/Reward.h"
 #include "persistence/records/RewardKind.h"
 #include "platform/base/Services.h"
+#include "platform/files/Numbers.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Mirroring.h"
 #include "progression/quests/QuestRepresentor.h"
@@ -86,7 +87,7 @@ void PresentOffer::ShowPrize(const Reward& present) {
   pnlBoosterSmasher->SetActive(present.kind == RewardKind::Smasher);
   pnlBoosterCharger->SetActive(present.kind == RewardKind::Charger);
   pnlBoosterCollector->SetActive(present.kind == RewardKind::Collector);
-  txtGemPresentAmount->SetText(std::to_string(present.amount));
+  txtGemPresentAmount->SetText(ShownNumber(present.amount));
 }
 
 void PresentOffer::ShowPresentBlockContainer() {

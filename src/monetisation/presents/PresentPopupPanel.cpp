@@ -7,6 +7,7 @@
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
 #include "platform/base/Services.h"
+#include "platform/files/Numbers.h"
 #include "toolkit/services/RewardPicture.h"
 
 namespace tumbro {
@@ -46,7 +47,7 @@ void PresentPopupPanel::InitiatePresentPopup() {
   auto present = Pending();
   if (!present) return After(0, [this] { HideAndCleanUp(); });  // it has gone meanwhile
   picture->sprite = PictureOf(present->kind);
-  amount->SetText("x" + std::to_string(present->amount));
+  amount->SetText("x" + ShownNumber(present->amount));
   Player().lastDisplayDay_PresentPopup = DateTime::Now();
   SavePlayer();
   The<DORevora>().LogVideoBlock(Step::POPUP_SHOW);

@@ -11,6 +11,7 @@
 #include "persistence/Rewards.h"
 #include "persistence/records/BoosterKinds.h"
 #include "platform/base/Services.h"
+#include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "toolkit/dialogs/Ask.h"
@@ -34,7 +35,7 @@ int32_t BoosterOffer::PriceOf(BoosterName name) {
 void BoosterOffer::Show(BoosterName name) {
   kind = name;
   picture->sprite = The<SkinManager>().GetCurrentSkin().GetBoosterIcon(name, SkinBoosterIconType::SUNNY);
-  price->SetText(std::to_string(PriceOf(name)));
+  price->SetText(ShownNumber(PriceOf(name)));
   if (lock) lock->SetActive(!IsUnlocked());
 }
 

@@ -5,6 +5,7 @@
 #include "monetisation/shop/GemFilm.h"
 #include "persistence/Player.h"
 #include "platform/base/Services.h"
+#include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/motion/Whim.h"
@@ -36,7 +37,7 @@ Type WatchAdPanel::Describe() {
 }
 
 void WatchAdPanel::Created() {
-  amount->SetText("x" + std::to_string(GemFilm::gems));
+  amount->SetText("x" + ShownNumber(GemFilm::gems));
   node->SetActive(!The<GameData>().tutorialMode);
   updatePanel();
   Every(1, [this] { updatePanel(); });

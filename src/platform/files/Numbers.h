@@ -32,6 +32,12 @@ requires std::is_arithmetic_v<T> std::string FormatNumber(T value, std::string_v
   }
 }
 
+// As players read it, wherever it stands: 1,360.
+template <class T>
+requires std::is_arithmetic_v<T> std::string ShownNumber(T value) {
+  return FormatNumber(value, "N0");
+}
+
 class FormatArgument {
  public:
   template <class T>

@@ -3,6 +3,7 @@
 #include "persistence/CardSystemManager.h"
 #include "persistence/IOManager.h"
 #include "platform/base/Services.h"
+#include "platform/files/Numbers.h"
 #include "progression/cards/CardAlbum.h"
 #include "progression/cards/UICardCollections.h"
 #include "shell/home/ThemeSwitcher.h"
@@ -32,7 +33,7 @@ void CardCollectionSystemHomeButton::Started() {
 void CardCollectionSystemHomeButton::UpdateNotifications() {
   int32_t count = CardAlbum::Record().GetNotificationCount();
   notificationIcon->SetActive(count > 0);
-  notificationCountText->SetText(std::to_string(count));
+  notificationCountText->SetText(ShownNumber(count));
   auto* themes = node->GetInParents<ThemeSwitcher>();
   bool classic = !themes || themes->CurrentTheme() == HomeTheme::Classic;
   node->Get<Guide>()->Want(classic && CardAlbum::Record().playerEarnedCardFTUE);

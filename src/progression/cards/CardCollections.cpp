@@ -42,7 +42,7 @@ std::string CardCollection::GetRewardSprite() const {
 }
 
 std::string CardCollection::GetRewardText() const {
-  return (rewardType == RewardKind::Gem ? "" : "x") + FormatNumber(rewardAmount, "N0");
+  return (rewardType == RewardKind::Gem ? "" : "x") + ShownNumber(rewardAmount);
 }
 
 std::string CardCollection::FindFault() const {

@@ -1,5 +1,6 @@
 #include "progression/cards/TokenBar.h"
 
+#include "platform/files/Numbers.h"
 #include "progression/cards/CardAlbum.h"
 
 namespace tumbro {
@@ -21,13 +22,13 @@ void TokenBar::ShowTokens(float tokens) {
   constexpr int32_t whole = CardAlbum::tokensPerWildCard;
   wildCardTokenProgressSlider->maximum = float(whole);
   wildCardTokenProgressSlider->Set(tokens);
-  wildCardTokenCount->SetText(std::to_string(int32_t(tokens)) + "/" + std::to_string(whole));
+  wildCardTokenCount->SetText(ShownNumber(int32_t(tokens)) + "/" + ShownNumber(whole));
 }
 
 void TokenBar::UpdateWildCardStatus() {
   int32_t held = CardAlbum::Record().wildCardCount;
   wildCardNotification->SetActive(held > 0);
-  wildCardCount->SetText(std::to_string(held));
+  wildCardCount->SetText(ShownNumber(held));
 }
 
 }  // namespace tumbro

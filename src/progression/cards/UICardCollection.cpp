@@ -61,9 +61,9 @@ void UICardCollection::DecorateUnlocked(const PlayerCardCollectionData& owned) {
   tile->sprite = claimable ? "cards/tile-done"_picture : "cards/tile"_picture;
   collectionIcon->sprite = "cards/deck-" + std::to_string(cardCollection->id);
   notificationIcon->SetActive(news > 0);
-  notificationCount->SetText(std::to_string(news));
+  notificationCount->SetText(ShownNumber(news));
   progressSlider->Set(float(opened) / float(all));
-  progressText->SetText(std::to_string(opened) + "/" + std::to_string(all));
+  progressText->SetText(ShownNumber(opened) + "/" + ShownNumber(all));
   rewardTick->SetActive(owned.isRewardFulfilled);
   rewardSection->SetActive(!owned.isRewardFulfilled);
   claimButton->SetActive(claimable);
@@ -105,7 +105,7 @@ void UICardCollection::ClaimReward() {
 // It has been paid: this only shows what it was.
 void UICardCollection::ShowFlyingReward() {
   ShowRisingReward(*node->GetInParents<Dialog>()->animationPart, node->WorldPosition(),
-                   cardCollection->GetRewardSprite(), "+" + FormatNumber(cardCollection->rewardAmount, "N0"));
+                   cardCollection->GetRewardSprite(), "+" + ShownNumber(cardCollection->rewardAmount));
 }
 
 }  // namespace tumbro

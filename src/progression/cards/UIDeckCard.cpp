@@ -2,6 +2,7 @@
 
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
+#include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Pictures.h"
@@ -45,7 +46,7 @@ void UIDeckCard::WriteName(bool missing) {
 void UIDeckCard::ShowBadges(bool isNew, int32_t howOften) {
   badgeNew->SetActive(isNew);
   badgeCount->SetActive(!isNew && howOften > 1);
-  count->SetText("x" + std::to_string(howOften));
+  count->SetText("x" + ShownNumber(howOften));
 }
 
 void UIDeckCard::ShowSpeechBubble() {

@@ -1,6 +1,7 @@
 #include "progression/cards/UIDeckCards.h"
 
 #include "platform/base/Services.h"
+#include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/motion/Whim.h"
@@ -33,7 +34,7 @@ void UIDeckCards::Init(const CardCollection& collection) {
   size_t opened = owned.openedCards.size(), all = collection.cards.size();
   title->Show(collection);
   deckProgressSlider->Set(float(opened) / float(all));
-  deckOpenedCardCount->SetText(std::to_string(opened) + "/" + std::to_string(all));
+  deckOpenedCardCount->SetText(ShownNumber(opened) + "/" + ShownNumber(all));
   rewardIcon->sprite = collection.GetRewardSprite();
   rewardText->SetText(collection.GetRewardText());
   rewardSection->SetActive(!owned.isRewardFulfilled);

@@ -5,6 +5,7 @@
 
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
+#include "platform/files/Numbers.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/sound/SoundTrigger.h"
@@ -65,7 +66,7 @@ Routine UIEarnedCard::TurnToTokens() {
   The<Tweens>().ScaleTo(*card->node, nothing, shrinking).Eased(ease::InBack);
   light->SetActive(false);
   tokenIcon->sprite = twin.IsRare() ? "cards/tokens"_picture : "cards/token"_picture;
-  tokenCount->SetText("+" + std::to_string(CardAlbum::TokensFor(twin)));
+  tokenCount->SetText("+" + ShownNumber(CardAlbum::TokensFor(twin)));
   tokens->place.rotation = -node->place.rotation;
   tokens->SetActive(true);
   GrowFromNothing(*tokens, growing, 0);

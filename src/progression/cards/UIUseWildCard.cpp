@@ -3,6 +3,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
+#include "platform/files/Numbers.h"
 #include "progression/cards/CardAlbum.h"
 #include "toolkit/dialogs/UIGameMessage.h"
 #include "toolkit/screens/PriceButton.h"
@@ -27,7 +28,7 @@ Type UIUseWildCardDeck::Describe() {
 void UIUseWildCardDeck::Init(const CardCollection& collection, const std::function<void(UIDeckCard&)>& onSelection) {
   const PlayerCardCollectionData& owned = *CardAlbum::Record().GetCardCollection(collection.id);
   deckName->Show(collection);
-  cardStatus->SetText(std::to_string(owned.openedCards.size()) + "/" + std::to_string(collection.cards.size()));
+  cardStatus->SetText(ShownNumber(owned.openedCards.size()) + "/" + ShownNumber(collection.cards.size()));
   rewardIcon->sprite = collection.GetRewardSprite();
   rewardText->SetText(collection.GetRewardText());
   std::vector<Card> missing;
@@ -64,7 +65,7 @@ void UIUseWildCard::OnDialogEnabled() {
   auto select = [this](UIDeckCard& card) { CardSelectionChanged(card); };
   decks->Show(open.size(), [&](Node& row, size_t i) { row.Get<UIUseWildCardDeck>()->Init(*open[i], select); });
   noDataHint->SetActive(open.empty());
-  availableWildCardCountText->SetText(std::to_string(record.wildCardCount));
+  availableWildCardCountText->SetText(ShownNumber(record.wildCardCount));
   useButton->interactable = false;
 }
 

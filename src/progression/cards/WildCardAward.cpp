@@ -54,7 +54,7 @@ Routine WildCardAward::Follow(int32_t newTokens) {
 }
 
 Routine WildCardAward::FlyTokensIn(int32_t newTokens) {
-  recentlyEarnedTokenCount->SetText("x" + FormatNumber(newTokens, "N0"));
+  recentlyEarnedTokenCount->SetText("x" + ShownNumber(newTokens));
   flyingToken->node->SetActive(true);
   flyingTokenIcon->SetActive(true);
   Grow(*flyingTokenIcon, 0);
@@ -80,7 +80,7 @@ Routine WildCardAward::StartWildCardProgressAnimation(int32_t newTokens) {
 
 void WildCardAward::SpawnWildCards() {
   onStageWildCardBackground->node->SetActive(true);
-  onStageWildCardCount->SetText("x" + std::to_string(The<CardAlbum>().ClaimableWildCards()));
+  onStageWildCardCount->SetText("x" + ShownNumber(The<CardAlbum>().ClaimableWildCards()));
   Grow(*onStageWildCardTitle, .3f);
   Grow(*onStageWildCardIcon, .6f);
   After(.6, [] { The<SoundTrigger>().PlayRareCard(); });

@@ -4,6 +4,7 @@
 #include "persistence/records/RewardKind.h"
 #include "platform/base/Log.h"
 #include "platform/base/Services.h"
+#include "platform/files/Numbers.h"
 #include "platform/motion/Tweens.h"
 #include "platform/motion/Whim.h"
 #include "platform/scene/Scenes.h"
@@ -24,7 +25,7 @@ Type BasicRewardItem::Describe() {
 void BasicRewardItem::Initialize(const Reward& reward) {
   reward_ = reward;
   myImage->sprite = GetAppropriateSprite(reward);
-  myText->SetText("x" + std::to_string(reward.amount));
+  myText->SetText("x" + ShownNumber(reward.amount));
   myText->node->SetActive(!ThereIsOne(reward.kind));
 }
 
@@ -38,7 +39,7 @@ void BasicRewardItem::MultiplyRewardBy(int32_t factor) {
   int32_t before = reward_.amount;
   reward_.amount *= factor;
   The<SoundTrigger>().PlayCountReward();
-  auto write = [this](float amount) { myText->SetText(std::to_string(int32_t(amount))); };
+  auto write = [this](float amount) { myText->SetText(ShownNumber(int32_t(amount))); };
   The<Tweens>().ValueTo(*this, float(before), float(reward_.amount), seconds, write);
   After(seconds + pause, [this] {
     The<SoundTrigger>().PlayQuestFTUE_Item();
@@ -86,7 +87,7 @@ void RewardItemHitAnimator::StartAnimation(const Reward& reward) {
 void RewardItemHitAnimator::CreateFlyingText() {
   auto* rise = flyingText->Get<GoUpAndFadeOut>();
   if (!rise) return LogWarning("the GoUpandFadeOut script is not assigned t the flying text");
-  flyingText->Get<Label>()->SetText("+" + std::to_string(reward_.amount));
+  flyingText->Get<Label>()->SetText("+" + ShownNumber(reward_.amount));
   flyingText->MoveTo(*node->Parent());
   flyingText->SetWorldPosition(node->WorldPosition());
   rise->ShowAnimation();

@@ -7,6 +7,7 @@
 #include "persistence/Rewards.h"
 #include "persistence/time/TimeManager.h"
 #include "platform/base/Services.h"
+#include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
 #include "platform/scene/Scenes.h"
 #include "progression/gifts/OfflineRewardManager.h"
@@ -34,7 +35,7 @@ void OfflineRewardPanel::Created() {
   };
   sliderMiniGame->changed = [this](int32_t factor) {
     miniGameBonus = factor;
-    txtGetDoubleReward->SetText("x" + std::to_string(factor));
+    txtGetDoubleReward->SetText("x" + ShownNumber(factor));
   };
 }
 

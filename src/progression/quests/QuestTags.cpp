@@ -2,6 +2,7 @@
 
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
+#include "platform/files/Numbers.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Canvas.h"
 #include "platform/scene/Templates.h"
@@ -79,7 +80,7 @@ void QuestNodeUI::SetCount(int32_t more) {
 
 void QuestNodeUI::Write() {
   bool done = quest_.Missing() <= 0;
-  myText->SetText(std::to_string(quest_.Missing()));
+  myText->SetText(ShownNumber(quest_.Missing()));
   plate->SetActive(!done);
   tick->SetActive(done);
 }

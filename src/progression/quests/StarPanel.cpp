@@ -4,6 +4,7 @@
 
 #include "analytics/DORevora.h"
 #include "platform/base/Services.h"
+#include "platform/files/Numbers.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Mirroring.h"
 #include "progression/season/BattlePassManager.h"
@@ -37,7 +38,7 @@ void SliderStartBattlePass::Created() {
 void SliderStartBattlePass::OnLoad() {
   const BattlePassManager& season = The<BattlePassManager>();
   needed_ = season.GetMaxStarForSlider();
-  currentStarTxt->SetText(std::to_string(season.GetCurrentStarForSlider()) + "/" + std::to_string(needed_));
+  currentStarTxt->SetText(ShownNumber(season.GetCurrentStarForSlider()) + "/" + ShownNumber(needed_));
 }
 
 void SliderStartBattlePass::Open() {
@@ -78,7 +79,7 @@ void SliderStartBattlePass::CountStar() {
   The<DORevora>().LogQuest(season.GetId(), season.GetLevel(), DORevora::QuestState::SUCCESS,
                            completed ? Result::STAGE_COMPLETE : Result::QUEST_COMPLETE);
   if (completed) {
-    currentStarTxt->SetText(std::to_string(needed_) + "/" + std::to_string(needed_));
+    currentStarTxt->SetText(ShownNumber(needed_) + "/" + ShownNumber(needed_));
   } else {
     OnLoad();
   }

@@ -2,6 +2,7 @@
 
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
+#include "platform/files/Numbers.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Groups.h"
 #include "progression/season/BattlePassManager.h"
@@ -26,7 +27,7 @@ Type BattlePassItem::Describe() {
 void BattlePassItem::Initialize(int32_t stage, State state) {
   auto rewards = The<BattlePassManager>().RewardsOf(stage);
   for (size_t i = 0; i < rewards.size(); i++) Prizes()[i]->rewardScript->Show(rewards[i]);
-  number->SetText(std::to_string(stage + 1));
+  number->SetText(ShownNumber(stage + 1));
   steps->node->SetActive(stage > 0);
   SetState(state);
 }

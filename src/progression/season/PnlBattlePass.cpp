@@ -4,6 +4,7 @@
 
 #include "persistence/records/RewardKind.h"
 #include "platform/base/Named.h"
+#include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Image.h"
@@ -23,7 +24,7 @@ using State = BattlePassItem::State;
 constexpr int32_t mostStars = 5;
 
 std::string Of(int32_t done, int32_t all) {
-  return std::to_string(done) + "/" + std::to_string(all);
+  return ShownNumber(done) + "/" + ShownNumber(all);
 }
 
 // From 1 at the road's beginning to 0 at its end, for the one that has completed so many stages.

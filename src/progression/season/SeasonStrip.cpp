@@ -1,5 +1,6 @@
 #include "progression/season/SeasonStrip.h"
 
+#include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
 #include "platform/scene/Node.h"
 #include "progression/season/BattlePassManager.h"
@@ -32,7 +33,7 @@ void SeasonStrip::Show() {
   sign->sprite = season.Picture("symbol");
   prize->sprite = BattlePassRewardItem::PictureOf(season.RewardsOf(present).back());
   stage->SetText(Texts::Format("txt_SeasonStage", present + 1));
-  count->SetText(std::to_string(have) + "/" + std::to_string(needed));
+  count->SetText(ShownNumber(have) + "/" + ShownNumber(needed));
   stars->maximum = float(needed);
   stars->Set(float(have));
 }

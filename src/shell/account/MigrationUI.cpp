@@ -3,6 +3,7 @@
 #include "persistence/servers/MigrationManager.h"
 #include "platform/base/Log.h"
 #include "platform/base/Services.h"
+#include "platform/files/Numbers.h"
 #include "platform/scene/World.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
@@ -18,10 +19,10 @@ Type panelDoubleCheck::Describe() {
 }
 
 void panelDoubleCheck::SetValues(int highscore, int gems, int shamanRank, int highScoreWinter, bool hasError) {
-  gem->SetText(std::to_string(gems));
-  rank->SetText(std::to_string(shamanRank));
-  classic_best->SetText(std::to_string(highscore));
-  winter_best->SetText(std::to_string(highScoreWinter));
+  gem->SetText(ShownNumber(gems));
+  rank->SetText(ShownNumber(shamanRank));
+  classic_best->SetText(ShownNumber(highscore));
+  winter_best->SetText(ShownNumber(highScoreWinter));
   tick->SetActive(!hasError);
 }
 

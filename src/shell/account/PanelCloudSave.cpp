@@ -35,10 +35,10 @@ Type PanelCloudSave::Describe() {
 
 void PanelCloudSave::init(const UserPref& cloudData, Callback answered) {
   callback = std::move(answered);
-  txtCloudGems->SetText(FormatNumber(cloudData.gems, "N0"));
-  txtCloudHighscoreClassic->SetText(FormatNumber(cloudData.userHighScore, "N0"));
-  txtCloudHighScoreWinter->SetText(FormatNumber(cloudData.userHighScore_Winter, "N0"));
-  txtCloudRank->SetText(FormatNumber(cloudData.shamanRank, "N0"));
+  txtCloudGems->SetText(ShownNumber(cloudData.gems));
+  txtCloudHighscoreClassic->SetText(ShownNumber(cloudData.userHighScore));
+  txtCloudHighScoreWinter->SetText(ShownNumber(cloudData.userHighScore_Winter));
+  txtCloudRank->SetText(ShownNumber(cloudData.shamanRank));
   waits_ = true;
   Show({});
 }
@@ -53,10 +53,10 @@ void PanelCloudSave::Open() {
   BackButtonAction::SingleInstance().SetOverrideAction(*this,
                                                        [this] { dialogStep2->Active() ? btnCancel() : btnClose(); });
   const UserPref& localData = Player();
-  txtLocalGems->SetText(FormatNumber(localData.gems, "N0"));
-  txtLocalHighscoreClassic->SetText(FormatNumber(localData.userHighScore, "N0"));
-  txtLocalHighScoreWinter->SetText(FormatNumber(localData.userHighScore_Winter, "N0"));
-  txtLocalRank->SetText(FormatNumber(localData.shamanRank, "N0"));
+  txtLocalGems->SetText(ShownNumber(localData.gems));
+  txtLocalHighscoreClassic->SetText(ShownNumber(localData.userHighScore));
+  txtLocalHighScoreWinter->SetText(ShownNumber(localData.userHighScore_Winter));
+  txtLocalRank->SetText(ShownNumber(localData.shamanRank));
   Show(dialogStep1);
 }
 

@@ -3,6 +3,7 @@
 #include "analytics/DORevora.h"
 #include "persistence/Player.h"
 #include "platform/base/Services.h"
+#include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "shell/home/ThemeSwitcher.h"
@@ -80,7 +81,7 @@ void WinterLocker::ShowRanks() {
   int32_t rank = RankThatOpens(theme) - int32_t(ranks.size());
   for (auto& badge : ranks) {
     bool reached = ++rank <= Player().shamanRank;
-    badge->GetBelow<Label>()->SetText(std::to_string(rank));
+    badge->GetBelow<Label>()->SetText(ShownNumber(rank));
     badge->Get<FadeGroup>()->alpha = reached ? 1 : ahead;
     if (!reached) badge->place.scale = badge->place.scale * small;
   }

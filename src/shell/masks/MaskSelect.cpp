@@ -6,6 +6,7 @@
 #include "engine/outside/CanvasManager.h"
 #include "hud/display/shaman/Masks.h"
 #include "platform/base/Services.h"
+#include "platform/files/Numbers.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Templates.h"
 #include "shell/masks/MaskShop.h"
@@ -36,7 +37,7 @@ void MaskSelectItem::UpdateStatus() {
   const MaskShop& shop = The<MaskShop>();
   bool owned = shop.Owns(index), worn = index == shop.Worn();
   auto price = shop.PriceOf(index);
-  if (price) txtCost->SetText(std::to_string(*price));
+  if (price) txtCost->SetText(ShownNumber(*price));
   lockedMask->SetActive(!owned);
   gemImage->SetActive(!owned && price);
   eventMask->SetActive(!owned && !price);
@@ -117,7 +118,7 @@ Type MaskSelectConfirmPopup::Describe() {
 void MaskSelectConfirmPopup::Initialize(int32_t mask, int32_t price) {
   mask_ = mask;
   imgMaskItem->sprite = MaskPicture(mask);
-  ButtonBuyPrice->SetText(std::to_string(price));
+  ButtonBuyPrice->SetText(ShownNumber(price));
 }
 
 void MaskSelectConfirmPopup::Buy() {

@@ -34,8 +34,8 @@ Type SocialLeaderBoardItemGUI::Describe() {
 void SocialLeaderBoardItemGUI::SetupItem(int place, const SocialLeaderBoardItem& item) {
   bool own = The<SocialFBManager>().IsOwn(item);
   txtName->SetText(own ? Texts::Get("txt_You") : UtilityTumbro::GetFirstName(item.name));
-  txtScore->SetText(FormatNumber(item.highscore, "N0"));
-  if (txtPlace) txtPlace->SetText(std::to_string(place));
+  txtScore->SetText(ShownNumber(item.highscore));
+  if (txtPlace) txtPlace->SetText(ShownNumber(place));
   if (frame && own) frame->sprite = "ui/frame-gold"_picture;
   int32_t mask = MaskOf(item, own);
   if (auto* shaman = node->GetBelow<Rig>()) {

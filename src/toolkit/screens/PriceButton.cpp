@@ -29,7 +29,7 @@ Dress DressOf(PriceButton::Look look) {
 }
 
 std::string Written(int32_t amount) {
-  return FormatNumber(amount, "N0");
+  return ShownNumber(amount);
 }
 
 }  // namespace

@@ -13,6 +13,7 @@
 #include "platform/files/Texts.h"
 #include "platform/network/Http.h"
 #include "platform/paint/Pictures.h"
+#include "toolkit/services/CommonTools.h"
 
 namespace tumbro::UtilityTumbro {
 namespace {
@@ -25,26 +26,11 @@ template <class Unit, class Larger>
 int Part(Ticks span) {
   return int(duration_cast<Unit>(span % Larger(1)).count());
 }
-int Days(Ticks span) {
-  return duration_cast<std::chrono::days>(span).count();
-}
-int Hours(Ticks span) {
-  return Part<std::chrono::hours, std::chrono::days>(span);
-}
 int Minutes(Ticks span) {
   return Part<std::chrono::minutes, std::chrono::hours>(span);
 }
 int WholeSeconds(Ticks span) {
   return Part<std::chrono::seconds, std::chrono::minutes>(span);
-}
-
-// "5h:00min" is written "5h:0min".
-std::string WithShortZeros(std::string text) {
-  auto digit = [&](size_t at) { return at < text.size() && std::isdigit(static_cast<unsigned char>(text[at])); };
-  for (size_t at = text.find("00"); at != text.npos; at = text.find("00", at + 1)) {
-    if (!digit(at - 1) && !digit(at + 2)) text.erase(at, 1);
-  }
-  return text;
 }
 
 }  // namespace
@@ -70,8 +56,8 @@ std::string SecondsRefreshCostToUI(const Booster& booster) {
 
 std::string ConvertTimeSpanToDayHourMinute(Ticks span) {
   span = std::max<Ticks>(span, std::chrono::minutes(1));
-  if (Days(span) >= 1) return WithShortZeros(Texts::Format("txt_DateTime", Days(span), Hours(span)));
-  return WithShortZeros(Texts::Format("txt_DateTime2", Hours(span), Minutes(span)));
+  if (span < std::chrono::hours(1)) return Texts::Format("txt_DateTime2", 0, Minutes(span));
+  return CommonTools::ConvertSecondToDateTimeString(int(duration_cast<std::chrono::seconds>(span).count()));
 }
 
 std::string ConvertTimeSpanToMinuteSeconds(Ticks span) {

@@ -18,7 +18,7 @@ void PrerequisiteItemPresentor::MakePrequisiteItems(std::vector<prerequisiteItem
   node->Get<Copies>()->Show(rows.size(), [&](Node& made, size_t i) {
     made.Child("Icon")->Get<StandingPicture>()->Show(rows[i].icon);
     made.Child("Text")->Get<Label>()->key = rows[i].name;
-    made.Child("number")->Get<Label>()->SetText(std::to_string(rows[i].levelInNeed));
+    made.Child("number")->Get<Label>()->SetText(ShownNumber(rows[i].levelInNeed));
   });
 }
 
@@ -30,8 +30,8 @@ Type ItemOfShamo::Describe() {
 }
 
 void ItemOfShamo::SetShamoInfo(int32_t needed, int32_t held, const std::string& type) {
-  shamoInNeedText->SetText(std::to_string(needed));
-  currentShamoText->SetText(std::to_string(held));
+  shamoInNeedText->SetText(ShownNumber(needed));
+  currentShamoText->SetText(ShownNumber(held));
   ShamoTypeText->SetText(type);
 }
 

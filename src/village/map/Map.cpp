@@ -69,7 +69,7 @@ void Map::Created() {
 
 // The shop may open over the map.
 void Map::Update() {
-  if (std::exchange(gems_, Player().gems) != Player().gems) txtGems->SetText(FormatNumber(gems_, "N0"));
+  if (std::exchange(gems_, Player().gems) != Player().gems) txtGems->SetText(ShownNumber(gems_));
 }
 
 void Map::Destroyed() {

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "platform/base/Services.h"
+#include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Mirroring.h"
@@ -83,7 +84,7 @@ void MapElement::WriteName(bool complete) {
   lockedNamePlank->SetActive(!IsUnlocked());
   Node& plank = IsUnlocked() ? *namePlank : *lockedNamePlank;
   auto* nameText = plank.GetBelow<Label>();
-  nameText->SetText(std::to_string(tribeIndex + 1) + ". " + Texts::Get(DataOf(tribeIndex).NameKey()));
+  nameText->SetText(ShownNumber(tribeIndex + 1) + ". " + Texts::Get(DataOf(tribeIndex).NameKey()));
   float beginning = -Mirroring::Sign(*node);  // where the star hangs
   nameText->node->place.position.x = complete ? -10 * beginning : 0;
   plank.place.size.x = nameText->NaturalSize().x + edges;
@@ -97,7 +98,7 @@ void MapElement::UpdateTribeProgress() {
   int done = The<TribeManager>().GetTribeCompletedUpgradeCount(tribeIndex);
   int total = The<TribeManager>().GetTribeTotalUpgradeCount(tribeIndex);
   tribeUpgradeSlider->SetNormalised(float(done) / float(total));
-  tribeUpgradeSliderText->SetText(std::to_string(done) + "/" + std::to_string(total));
+  tribeUpgradeSliderText->SetText(ShownNumber(done) + "/" + ShownNumber(total));
 }
 
 void MapElement::ShowArrow() {

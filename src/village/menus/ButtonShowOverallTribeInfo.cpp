@@ -4,6 +4,7 @@
 
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
+#include "platform/files/Numbers.h"
 #include "platform/paint/Image.h"
 #include "platform/widgets/Button.h"
 #include "shell/tutorial/TutorialManager.h"
@@ -51,7 +52,7 @@ void ButtonShowOverallTribeInfo::Count() {
   Tribe* tribe = The<TribeManager>().CurrentTribe();
   int ready = tribe && !The<TutorialManager>().LendsShamo() ? tribe->ReadyToUpgradeCounter() : 0;
   badge->SetActive(ready > 0);
-  ReadyUpgradeCounter->SetText(std::to_string(ready));
+  ReadyUpgradeCounter->SetText(ShownNumber(ready));
   // With nothing to build, it isn't the next thing to do.
   node->Get<Image>()->sprite = ready > 0 ? "ui/button-green"_picture : "ui/button-wood"_picture;
   label->line = Tone(ready > 0 ? 0x1F5410 : 0x5A2A10);

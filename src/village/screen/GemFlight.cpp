@@ -50,7 +50,7 @@ void GemCounterUI::Open() {
 }
 
 void GemCounterUI::Write() {
-  myText->SetText(FormatNumber(startValue + counter, "N0"));
+  myText->SetText(ShownNumber(startValue + counter));
 }
 
 void GemCounterUI::OnReceive(Vec2 hitPosition) {
@@ -75,7 +75,7 @@ void GemCounterUI::ShowTextUp() {
   constexpr float rise = 110, seconds = 1.2f;
   counting = false;
   if (wallet) wallet->CountTo(Player().gems);
-  earned->Get<Label>()->SetText("+" + std::to_string(counter));
+  earned->Get<Label>()->SetText("+" + ShownNumber(counter));
   earned->place.position.y = -rise - 70;  // it comes from below: the counter is at the screen's upper edge
   earned->SetActive(true);
   The<Tweens>().Cancel(*earned);

@@ -5,6 +5,7 @@
 #include "persistence/records/BoosterKinds.h"
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
+#include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Image.h"
@@ -54,7 +55,7 @@ void RewardRepresentor::ShowBooster(Vec2 from, const Reward& booster, int before
   constexpr float seconds = 1.8f, rise = 150, apart = 210;
   Node& shown = The<Templates>().Make("village/BoosterReward"_template, *node, [&](Node& made) {
     made.Child("icon")->Get<Image>()->sprite = PictureOf(booster.kind);
-    made.Child("amount")->Get<Label>()->text = "+" + std::to_string(booster.amount);
+    made.Child("amount")->Get<Label>()->text = "+" + ShownNumber(booster.amount);
   });
   shown.SetWorldPosition(from);
   float& x = shown.place.position.x;

@@ -1,6 +1,7 @@
 #include "village/screen/TribeNavigator.h"
 
 #include "platform/base/Services.h"
+#include "platform/files/Numbers.h"
 #include "village/VillageNews.h"
 #include "village/clouds/VillageDoor.h"
 #include "village/tribe/TribeManager.h"
@@ -24,8 +25,8 @@ void TribeNavigator::Show() {
   int id = valley.ActiveTribeId();
   next->SetActive(valley.IsTribeOpen(id + 1));
   previous->SetActive(valley.IsTribeOpen(id - 1));
-  nextNumber->SetText(std::to_string(id + 2));
-  previousNumber->SetText(std::to_string(id));
+  nextNumber->SetText(ShownNumber(id + 2));
+  previousNumber->SetText(ShownNumber(id));
 }
 
 void TribeNavigator::GotoNextTribe() {

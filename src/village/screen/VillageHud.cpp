@@ -33,7 +33,7 @@ void BubbleAnimationHandler::ShowAimation(int32_t added) {
   constexpr float growing = .3f;
   constexpr std::string_view waiting = "disappearing";
   shown_ = added + (HasCall(waiting) ? shown_ : 0);
-  text->SetText("+" + FormatNumber(shown_, "N0"));
+  text->SetText("+" + ShownNumber(shown_));
   The<Tweens>().Cancel(*bubble);
   The<Tweens>().Cancel(*bubble->node);
   CancelCalls(waiting);
@@ -87,7 +87,7 @@ void VillageHud::UpdateTribeProgress(int tribeId) {
   bool grown = share > tribeProgressSlider->value;
   The<Tweens>().Cancel(*tribeProgressSlider);
   The<Tweens>().To(*tribeProgressSlider, tribeProgressSlider->value, share, .5f).Eased(ease::OutCubic);
-  tribeProgressSliderStatusText->SetText(std::to_string(done) + "/" + std::to_string(total));
+  tribeProgressSliderStatusText->SetText(ShownNumber(done) + "/" + ShownNumber(total));
   if (grown) The<Tweens>().PunchScale(*goal, {.3f, .3f}, .5f);
 }
 

@@ -4,6 +4,7 @@
 
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
+#include "platform/files/Numbers.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Label.h"
 #include "platform/scene/Templates.h"
@@ -93,7 +94,7 @@ void HarvestAnimator::ShowFloatingText(int32_t amount, Vec2 origin) {
   constexpr float rise = 100, seconds = 1;
   Node& text = The<Templates>().Make("village/WisdomText"_template, *node);
   text.place.position = origin;
-  text.Get<Label>()->SetText("+" + std::to_string(amount));
+  text.Get<Label>()->SetText("+" + ShownNumber(amount));
   The<Tweens>().MoveBy(text, {0, rise}, seconds);
   The<Tweens>().FadeTo(text, 0, .3f).Delayed(seconds - .3f).OnComplete([&text] { text.world.Destroy(text); });
 }

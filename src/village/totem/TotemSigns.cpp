@@ -65,7 +65,7 @@ void BoardOfUpgrading::Show() {
   FinishNow->SetActive(upgrading && building->myTribe->HasTribeElementFocus(*building));
   if (!upgrading) return;
   plank->UpdateInfo(upgrade.GetTimeInNeed(), building->data->totem->seconds.At(building->GetCurrentLevel() + 1));
-  EquivalentGem->SetText(FormatNumber(upgrade.GemInNeedToCompleteUpgrade(), "N0"));
+  EquivalentGem->SetText(ShownNumber(upgrade.GemInNeedToCompleteUpgrade()));
 }
 
 Type TotemRewardBubbleLevel5::Describe() {

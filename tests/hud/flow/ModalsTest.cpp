@@ -140,7 +140,7 @@ TEST_F(Modals, TheEarlierGiftRemembersWhatItOwes) {
   player.dR_LastRewardDate = {};
   EXPECT_EQ(UpSellDecisionMaker::DailyRewardAvailable(), "Available");
   player.dR_LastRewardDate = DateTime::Now().AddSeconds(-23 * 3600);
-  EXPECT_EQ(UpSellDecisionMaker::DailyRewardAvailable(), "1h:0min");
+  EXPECT_EQ(UpSellDecisionMaker::DailyRewardAvailable(), "1h 0m");
   EXPECT_EQ(UpSellDecisionMaker::checkIfAllBoostersGiven("Gems"), "Charger");
   player.dR_ChargerGiven = true;
   EXPECT_EQ(UpSellDecisionMaker::checkIfAllBoostersGiven("Gems"), "Gems");

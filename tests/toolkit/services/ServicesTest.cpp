@@ -253,13 +253,13 @@ TEST_F(ServicesTest, SpansOfTimeReadWell) {
   EXPECT_TRUE(SecondsToRefillForUI(charger).starts_with("1:0"));
   charger.lastUsed = {};
   EXPECT_EQ(SecondsToRefillForUI(charger) + " of " + SecondsRefreshCostToUI(charger), "00:00 of 1:01:01");
-  const std::pair<Ticks, const char*> spans[] = {{30s, "0h:01min"},          {60s, "0h:01min"},      {5h, "5h:0min"},
-                                                 {10h + 10min, "10h:10min"}, {100 * 24h, "100d 0h"}, {49h, "2d 1h"}};
+  const std::pair<Ticks, const char*> spans[] = {{30s, "0h 1m"},           {60s, "0h 1m"},         {5h, "5h 0m"},
+                                                 {10h + 10min, "10h 10m"}, {100 * 24h, "100d 0h"}, {49h, "2d 1h"}};
   for (auto& [span, text] : spans) EXPECT_EQ(ConvertTimeSpanToDayHourMinute(span), text);
   EXPECT_EQ(ConvertTimeSpanToMinuteSecondsWithoutText(65s), "1:05");
   EXPECT_EQ(ConvertTimeSpanToMinuteSeconds(65s), "1分5秒");
   EXPECT_EQ(CommonTools::ConvertSecondToDateTimeString(90061), "1d 1h");
-  EXPECT_EQ(CommonTools::ConvertSecondToDateTimeString(65), "1min:05s");
+  EXPECT_EQ(CommonTools::ConvertSecondToDateTimeString(65), "1m 5s");
 }
 
 TEST_F(ServicesTest, SmallConversions) {

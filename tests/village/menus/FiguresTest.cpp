@@ -28,7 +28,7 @@ TEST_F(FiguresTest, TellWhatTheTableSaysOfTheTappedBuilding) {
   EXPECT_EQ(Read(figures), "");
   Building(elementsType::statue).OnBeingClicked();
   EXPECT_EQ(Read(figures),
-            "Hare Stone | 0 P/h | > | 0 P/h | Production | 0 per hour | Shamo In Need | 25 | 1000 | red");
+            "Hare Stone | 0 P/h | > | 0 P/h | Production | 0 per hour | Shamo In Need | 25 | 1,000 | red");
 
   Upgrade(elementsType::statue);
   Building(elementsType::tree).OnBeingClicked();
