@@ -12,6 +12,7 @@
 #include "persistence/Player.h"
 #include "persistence/PlayerRecords.h"
 #include "persistence/records/BoosterKinds.h"
+#include "persistence/time/TimeManager.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/base/Services.h"
@@ -29,7 +30,7 @@ namespace {
 using std::chrono::minutes;
 
 bool LongerAgo(const DateTime& then, minutes span) {
-  return DateTime::UtcNow() - then > span;
+  return The<TimeManager_>().GetUtcTime() - then > span;
 }
 
 bool Today(const DateTime& date) {
@@ -80,7 +81,7 @@ void ProposeBooster(BoosterName name) {
   dialog->init(type);
   const Booster* booster = The<PlayerRecords>().gameBoosters.Find(name);
   if (!booster || booster->count <= 0) dialog->NamePrice(The<Shop>().PriceOf(name));
-  Player().dateBoosterSuggestionLastShown = DateTime::UtcNow();
+  Player().dateBoosterSuggestionLastShown = The<TimeManager_>().GetUtcTime();
   SavePlayer();
   The<DORevora>().LogDangerShow(type);
 }
@@ -91,7 +92,7 @@ void ProposeBooster(BoosterName name) {
 void UpSellDecisionMaker::ShowWelcomePack(const char* source, float delay) {
   The<GameLog>().LogWelcomePackOpened(source);
   UILoader::Instance().WhenFree(delay, [] { UILoader::Instance().PushDialog(UIPrefabs::panelSpecialOffer); });
-  Player().welcomeOfferPopupLastShown = DateTime::UtcNow();
+  Player().welcomeOfferPopupLastShown = The<TimeManager_>().GetUtcTime();
   SavePlayer();
 }
 
@@ -108,7 +109,7 @@ bool UpSellDecisionMaker::DecideToShowWelcomePackPopup_OnGameEnd() {
 
 bool UpSellDecisionMaker::DecideToShowWelcomePackPopup_OnHomeScreen() {
   const UserPref& player = Player();
-  bool due = IsNews() && DateTime::UtcNow() - player.lastTimeGameOpened >= minutes(5) &&
+  bool due = IsNews() && The<TimeManager_>().GetUtcTime() - player.lastTimeGameOpened >= minutes(5) &&
              LongerAgo(player.welcomeOfferPopupLastShown, minutes(20));
   if (due) ShowWelcomePack("Home_Popup", 0);
   return due;
@@ -140,7 +141,7 @@ void UpSellDecisionMaker::DecideToProposeBoosterOnDanger() {
 std::string UpSellDecisionMaker::DailyRewardAvailable() {
   constexpr std::chrono::days pause{1};
   const DateTime& last = Player().dR_LastRewardDate;
-  Ticks left = last + pause - DateTime::UtcNow();
+  Ticks left = last + pause - The<TimeManager_>().GetUtcTime();
   return last.IsMinimum() || left <= Ticks(0) ? "Available" : UtilityTumbro::ConvertTimeSpanToDayHourMinute(left);
 }
 
