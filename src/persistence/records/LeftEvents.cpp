@@ -4,6 +4,7 @@
 #include "persistence/Player.h"
 #include "persistence/SaveFile.h"
 #include "platform/base/FirstOf.h"
+#include "platform/base/Log.h"
 
 namespace tumbro {
 namespace {
