@@ -111,6 +111,22 @@ TEST(AllOrNothingTest, AKillBetweenTwoFilesLosesNothingAndDoublesNothing) {
   EXPECT_EQ(Start(folder.path).player.gems, last + 1) << "nothing is undone that was whole";
 }
 
+TEST(AllOrNothingTest, AFileThatCantBeReadHalvesNoPurchase) {
+  ScratchFolder folder;
+  std::filesystem::path boosters = folder.path / "boosterStatus.gd", aside = folder.path / "aside";
+  Start(folder.path).GiveAlone();
+  std::filesystem::rename(boosters, aside);
+  std::filesystem::create_directory(boosters);
+  {
+    Start next(folder.path);
+    EXPECT_TRUE(Pay(1, GemSinkSources::Mask, [] { Grant({{RewardKind::Smasher, 1, GemEarnedSources::MailReward}}); }));
+    EXPECT_TRUE(The<FileSaver>().Fails());
+  }
+  std::filesystem::remove(boosters);
+  std::filesystem::rename(aside, boosters);
+  EXPECT_EQ(Start(folder.path).player.gems, 1);
+}
+
 // Somebody else's folder, to play on with.
 TEST(AllOrNothingTest, ALogChangesNothingOutsideItsFolder) {
   ScratchFolder folder;

@@ -138,6 +138,7 @@ void FileSaver::TryAgain() {
 
 std::error_code FileSaver::WriteLog() {
   if (wholes_ > 0 || unlogged_.empty()) return {};
+  if (!leftAlone_.empty()) return leftAlone_.begin()->second;
   std::scoped_lock hold(lock_);
   std::vector<LoggedSave> log;
   AddTo(log, unlogged_, {});
@@ -170,7 +171,7 @@ void FileSaver::Resume(const fs::path& path, Backup backup) {
 }
 
 void FileSaver::LeaveAlone(const fs::path& path, std::error_code error) {
-  LogError(path.string() + " stays as it is, and nothing is saved over it: " + error.message());
+  LogError(path.string() + " stays as it is, and nothing is saved any more: " + error.message());
   leftAlone_[path] = error;
 }
 

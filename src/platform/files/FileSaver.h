@@ -49,7 +49,8 @@ class FileSaver {
   void BeginWhole() { ++wholes_; }
   void EndWhole();
 
-  // It can't be read at the moment and may be sound: until it's deleted, saves fail with this error.
+  // It can't be read at the moment and may be sound: until it's deleted, all saves fail with this error. Without this
+  // file the others would keep only half of what belongs together, like a price without its goods.
   void LeaveAlone(const std::filesystem::path&, std::error_code);
   bool LeavesAlone(const std::filesystem::path& path) const { return leftAlone_.contains(path); }
   bool LeavesAnyAlone() const { return !leftAlone_.empty(); }
