@@ -154,6 +154,7 @@ TEST_F(AfterAGame, AVideoPaysOnceAndTwoTapsSendOneShamo) {
   counter->ActWithAdResult(true);
   counter->ActWithAdResult(true);
   EXPECT_EQ(Red(), 100 * factor);
+  EXPECT_FALSE(counter->getShamosButton->node->Active()) << "there is nothing left to take";
   counter->OnClickClaimButton();
   driver.Do("seconds 1");
   EXPECT_FALSE(The<World>().FindComponent<ShamoIconMover>()) << "it is still counting";

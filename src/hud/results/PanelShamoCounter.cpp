@@ -165,7 +165,7 @@ void PanelShamoCounter::ActWithAdResult(bool useAdMultiplier) {
   int32_t addition = gross * (miniGameBonus < 2 ? 1 : miniGameBonus - 1);
   Grant({{RewardKind::Shamo, addition, GemEarnedSources::RunningGame}});
   if (leaving) return;  // a late reward is paid all the same
-  for (auto& button : {watchDoubleShamoAdButton, getShamosButton}) button->interactable = false;
+  for (auto& button : {watchDoubleShamoAdButton, getShamosButton}) button->node->SetActive(false);  // all is taken
   shamoIcon->node->place.scale = {.5f, .5f};
   The<Tweens>().ScaleTo(*shamoIcon->node, {1, 1}, .5f).Delayed(.7f).Eased(ease::OutBack).OnStart([] {
     The<SoundTrigger>().PlayQuestFTUE_Opening();
