@@ -69,6 +69,9 @@ std::string Carry(SceneCommandEnum command, GameData& game) {
   if (!possible) return {};
   if (route->remark) LogInfo(route->remark);
   if (route->challenge) game.gameChallengeMode = *route->challenge;
+  // Winter has no timed games: it can be picked after one, for the next.
+  GameModeEnum& mode = game.board.gameMode;
+  if (command == SceneCommandEnum::LoadGameSingle && game.IsWinter()) mode = GameModeEnum::Normal;
   if (route->reported) The<DORevora>().SetScene(*route->reported);
   return route->scene;
 }

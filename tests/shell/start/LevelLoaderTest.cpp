@@ -35,6 +35,17 @@ TEST_F(LevelLoaderTest, EveryCommandLeadsSomewhere) {
   }
 }
 
+TEST_F(LevelLoaderTest, WinterPickedAfterATimedGameHasNoClock) {
+  GameData& game = The<GameData>();
+  for (auto [theme, mode] : {std::pair{"", GameModeEnum::TimeBased}, {"winter", GameModeEnum::Normal}}) {
+    Player().currentActiveTheme = theme;
+    game.board.gameMode = GameModeEnum::TimeBased;
+    game.next.currentSceneCommand = {SceneCommandEnum::LoadGameSingle};
+    Load();
+    EXPECT_EQ(game.board.gameMode, mode) << theme;
+  }
+}
+
 TEST_F(LevelLoaderTest, AButtonMayLeadToAnyScene) {
   The<Templates>().Put("test/way",
                        "<Node name='way'><TempGoToScene/>"
