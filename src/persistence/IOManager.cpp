@@ -329,10 +329,7 @@ std::optional<GameInProgress> IOManager::LoadGameInProgress() {
 void IOManager::ResetGameInProgress() {
   AllOrNothing whole;
   The<RunningGame>().PayEarnings();
-  SaveFile file(GameInProgressFile);
-  std::string error = Try([&] {
-    if (!file.IsLeftAlone()) file.Delete();
-  });
+  std::string error = Try([] { SaveFile(GameInProgressFile).Delete(); });
   if (!error.empty()) LogError(error);
   savedGame_.emplace();
   std::string shamo = The<RunningGame>().TakeShamoCacheAmount();
@@ -359,6 +356,7 @@ void IOManager::UpdateHighScore() {
 
 // A kill before the end leaves the whole account, one after it none: `syncForced` then clears the cloud, too.
 void IOManager::WipePlayer() {
+  The<FileSaver>().LeaveNoneAlone();
   AllOrNothing whole;
   ResetGameInProgress();
   The<PlayerNews>().accountDeleting.Raise();

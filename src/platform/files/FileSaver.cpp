@@ -97,12 +97,10 @@ bool FileSaver::Exists(const fs::path& path) {
 }
 
 std::error_code FileSaver::Save(const fs::path& path, std::string_view bytes, Backup backup) {
-  if (auto found = leftAlone_.find(path); found != leftAlone_.end()) return found->second;
   return Change(path, {std::string(bytes), std::move(backup)});
 }
 
 std::error_code FileSaver::Delete(const fs::path& path) {
-  leftAlone_.erase(path);
   unlogged_.erase(path);
   if (IsMissingForGood(path)) {
     refused_ = false;

@@ -49,9 +49,10 @@ class FileSaver {
   void BeginWhole() { ++wholes_; }
   void EndWhole();
 
-  // It can't be read at the moment and may be sound: until it's deleted, all saves fail with this error. Without this
-  // file the others would keep only half of what belongs together, like a price without its goods.
+  // It can't be read at the moment and may be sound: from now on all saves fail with this error. Without this file the
+  // others would keep only half of what belongs together, like a price without its goods.
   void LeaveAlone(const std::filesystem::path&, std::error_code);
+  void LeaveNoneAlone() { leftAlone_.clear(); }  // for who deletes all
   bool LeavesAlone(const std::filesystem::path& path) const { return leftAlone_.contains(path); }
   bool LeavesAnyAlone() const { return !leftAlone_.empty(); }
   // Until all is on the disk, except what belongs to an unfinished whole. False when some must stay in the log for now.

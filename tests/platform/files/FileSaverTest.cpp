@@ -67,5 +67,18 @@ TEST_F(FileSaverTest, WhatIsDeletedNeverComesBack) {
   EXPECT_EQ(Files(), 1u);
 }
 
+TEST_F(FileSaverTest, WhatCantBeReadIsKeptWithAllThatBelongsToIt) {
+  {
+    FileSaver saver;
+    ASSERT_FALSE(saver.Save(path, "sound", {}));
+    saver.LeaveAlone(path, make_error_code(std::errc::io_error));
+    EXPECT_TRUE(saver.Save(path, "new", {}));
+    EXPECT_TRUE(saver.Save(backup, "new", {}));
+    EXPECT_TRUE(saver.Delete(path));
+  }
+  EXPECT_EQ(Read(path), "sound");
+  EXPECT_EQ(Files(), 1u);
+}
+
 }  // namespace
 }  // namespace tumbro
