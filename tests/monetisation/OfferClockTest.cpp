@@ -4,7 +4,9 @@
 
 #include "Game.h"
 #include "hud/flow/UpSellDecisionMaker.h"
+#include "monetisation/presents/PiggyBank.h"
 #include "persistence/Player.h"
+#include "persistence/time/TimeManager.h"
 #include "platform/application/Driver.h"
 #include "platform/base/Services.h"
 #include "platform/files/ScratchFolder.h"
@@ -36,8 +38,12 @@ class OfferClockTest : public testing::Test {
     setup.options.data = folder.path;
     return setup;
   }
-  bool At(int hour) {
+  void TurnTo(int hour) {
     clock->now = begin + hours(hour);
+    The<TimeManager_>().Turn(DateTime::UtcNow());
+  }
+  bool At(int hour) {
+    TurnTo(hour);
     return offers.IsAnyOfferActive();
   }
   double HoursLeft() { return Seconds(player.welcomeOfferEndDate - DateTime::Now()) / 3600; }
@@ -83,6 +89,23 @@ TEST_F(OfferClockTest, LaterOffersAreRarer) {
   }
 }
 
+TEST_F(OfferClockTest, AWrongClockOfTheDeviceTakesNothingBeforeTheTimeIsKnown) {
+  const DateTime now = DateTime::UtcNow(), end = now + hours(100);
+  player.welcomeOfferStartDate = now - hours(1);
+  player.welcomeOfferEndDate = now + hours(2 * day);
+  player.piggyBankAmount = 600;
+  player.piggyBankOfferEndDate = end;
+  for (int wrong : {-30 * day, 30 * day}) {
+    clock->now = begin + hours(wrong);
+    The<PiggyBank>().ManagePiggyBankOffer();
+    EXPECT_FALSE(offers.IsAnyOfferActive());
+  }
+  EXPECT_TRUE(At(1));
+  The<PiggyBank>().ManagePiggyBankOffer();
+  EXPECT_EQ(player.piggyBankAmount, 600);
+  EXPECT_EQ(player.piggyBankOfferEndDate, end);
+}
+
 // Offers of a shop that sells.
 struct Sold : OfferManager {
   OfferClock clock;
@@ -92,6 +115,7 @@ struct Sold : OfferManager {
 
 TEST_F(OfferClockTest, EachShowsItselfOnce) {
   UpSellDecisionMaker shows;
+  TurnTo(0);
   player.count_TotalGameEnd = 3;
   EXPECT_FALSE(shows.DecideToShowWelcomePackPopup_OnHomeScreen());  // it can't be had
   player.count_TotalGameEnd = 0;
@@ -99,7 +123,7 @@ TEST_F(OfferClockTest, EachShowsItselfOnce) {
   EXPECT_FALSE(shows.DecideToShowWelcomePackPopup_OnHomeScreen());  // a new player
   player.count_TotalGameEnd = 3;
   for (auto [hour, due] : {std::pair{1, true}, {2, false}, {30, false}, {8 * day, true}, {8 * day + 1, false}}) {
-    clock->now = begin + hours(hour);
+    TurnTo(hour);
     EXPECT_EQ(shows.DecideToShowWelcomePackPopup_OnHomeScreen(), due) << hour;
   }
 }

@@ -56,12 +56,13 @@ bool PiggyBank::IsPiggyOfferActive() const {
   return IsCharged() && The<TimeManager_>().GetUtcTime() < Player().piggyBankOfferEndDate;
 }
 
-// A device's clock may be wrong: for that alone no gems go, and no offer lasts longer.
+// A device's clock may be wrong: what it says neither begins the offer nor ends it.
 void PiggyBank::ManagePiggyBankOffer() {
   const TimeManager_& clock = The<TimeManager_>();
+  if (!clock.HasStartTime()) return;
   DateTime now = clock.GetUtcTime(), latest = now.AddSeconds(Constants::PiggyBankOfferActiveHours * 3600);
   DateTime& end = Player().piggyBankOfferEndDate;
-  if (!end.IsMinimum() && end < now && clock.HasStartTime()) ResetPiggyBankContent();
+  if (!end.IsMinimum() && end < now) ResetPiggyBankContent();
   if (end > latest || (end.IsMinimum() && IsCharged())) {
     end = latest;
     SavePlayer();

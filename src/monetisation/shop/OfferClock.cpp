@@ -38,6 +38,7 @@ Ticks OfferClock::GetTimeIntervalBetweenOffers() {
 }
 
 bool OfferClock::IsAnyOfferActive() {
+  if (!The<TimeManager_>().HasStartTime()) return false;  // a device's clock may be wrong, and an offer lost by it
   CheckOfferState();
   SavePlayer();
   return Player().welcomeOfferCountDownStarted;
