@@ -1,6 +1,7 @@
 #include "engine/boosters/BoosterEvent.h"
 
 #include <algorithm>
+#include <stdexcept>
 #include <string>
 
 #include "engine/outside/BoardEffects.h"
@@ -35,18 +36,24 @@ std::vector<Ref<Node>> BricksWhere(F&& fits) {
   return bricks;
 }
 
+struct Work {
+  AnimTypeEnum entry;
+  void (BoosterEvent::*begin)(bool overrideAnimation);
+};
+
+Work WorkOf(BoosterName name) {
+  switch (name) {
+    case BoosterName::BlowingBrick: return {AnimTypeEnum::BoosterBlowing, &BoosterEvent::UseElectricBooster};
+    case BoosterName::CleanColor: return {AnimTypeEnum::BoosterCleanColor, &BoosterEvent::UseCleanColors};
+    case BoosterName::CleanBoard: return {AnimTypeEnum::BoosterSmashBlocks, &BoosterEvent::UseSmashBlocks};
+  }
+  throw std::out_of_range("no booster " + std::to_string(int(name)));
+}
+
 }  // namespace
 
 AnimTypeEnum EntryOf(BoosterName name) {
-  switch (name) {
-    case BoosterName::BlowingBrick:
-      return AnimTypeEnum::BoosterBlowing;
-    case BoosterName::CleanColor:
-      return AnimTypeEnum::BoosterCleanColor;
-    case BoosterName::CleanBoard:
-      return AnimTypeEnum::BoosterSmashBlocks;
-  }
-  return AnimTypeEnum::BoosterCleanBoard;
+  return WorkOf(name).entry;
 }
 
 Type BoosterEvent::Describe() {
@@ -62,14 +69,7 @@ Type BoosterEvent::Describe() {
 }
 
 void BoosterEvent::Use(BoosterName name, bool overrideAnimation) {
-  switch (name) {
-    case BoosterName::BlowingBrick:
-      return UseElectricBooster(overrideAnimation);
-    case BoosterName::CleanColor:
-      return UseCleanColors(overrideAnimation);
-    case BoosterName::CleanBoard:
-      return UseSmashBlocks(overrideAnimation);
-  }
+  (this->*WorkOf(name).begin)(overrideAnimation);
 }
 
 void BoosterEvent::UseElectricBooster(bool overrideAnimation) {

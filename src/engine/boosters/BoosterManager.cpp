@@ -20,7 +20,7 @@ void BoosterManager::UseBooster(BoosterName name) {
   game.now.usedBoosterCountInSession++;
   game.levelDiff.NoteBoosterUse();
 
-  Player().*BoosterKinds::Of(name).usedTimes += 1;
+  Player().boosterUsedTimes[size_t(name)] += 1;
   SavePlayer();
   The<GameNews>().boosterUsed.Raise(name);
 }

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/GameNews.h"
+#include "engine/boosters/BoosterEvent.h"
 #include "engine/boosters/BoosterManager.h"
 #include "engine/state/GameData.h"
 #include "hud/flow/Shop.h"
@@ -15,6 +16,7 @@
 #include "platform/files/Texts.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/dialogs/Ask.h"
+#include "toolkit/services/SingletonManager.h"
 #include "toolkit/services/SkinManager.h"
 #include "toolkit/sound/SoundTrigger.h"
 
@@ -29,7 +31,19 @@ Type BoosterButton::Describe() {
        Field("spriteBoosterFull", &BoosterButton::spriteBoosterFull),
        Field("spriteBoosterLocked", &BoosterButton::spriteBoosterLocked),
        Field("showsRefill", &BoosterButton::showsRefill)},
-      {Operation("Buy", &BoosterButton::Buy)});
+      {Operation("Use", &BoosterButton::Use), Operation("Buy", &BoosterButton::Buy)});
+}
+
+void BoosterButton::Created() {
+  icon->type = booster;
+  icon->Show(SkinBoosterIconType::NORMAL);
+}
+
+void BoosterButton::Use() {
+  auto* boosters = SingletonManager::Get<BoosterEvent>();
+  if (!boosters) return;
+  boosters->Use(booster, false);
+  boosters->BoosterButtonClickVibration();
 }
 
 void BoosterButton::Buy() {

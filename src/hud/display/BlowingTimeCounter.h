@@ -24,6 +24,8 @@ class BoosterButton final : public Component {
   std::string spriteBoosterPlus, spriteBoosterFull, spriteBoosterLocked;
   bool showsRefill = false;  // the shade draws back until the next one is there
 
+  void Created() override;
+  void Use();
   void Buy();
 
   void Draw(const Booster&);

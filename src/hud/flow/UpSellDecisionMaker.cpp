@@ -1,9 +1,11 @@
 #include "hud/flow/UpSellDecisionMaker.h"
 
+#include <numeric>
 #include <vector>
 
 #include "analytics/DORevora.h"
 #include "analytics/GameLog.h"
+#include "engine/boosters/BoosterIcon.h"
 #include "engine/outside/CanvasManager.h"
 #include "engine/state/GameData.h"
 #include "hud/flow/OfferManager.h"
@@ -39,16 +41,8 @@ bool Today(const DateTime& date) {
 
 // Tips are few for players who know their boosters.
 bool CouldUseTip(const Booster& booster) {
-  const UserPref& player = Player();
-  switch (booster.boosterName) {
-    case BoosterName::BlowingBrick:
-      return player.boosterChargerUsedTimes < 2;
-    case BoosterName::CleanColor:
-      return booster.unlocked && player.boosterCollectorUsedTimes < 2;
-    case BoosterName::CleanBoard:
-      return booster.unlocked && player.boosterSmasherUsedTimes <= 2;
-  }
-  return false;
+  const BoosterKind* kind = BoosterKinds::Find(booster.boosterName);
+  return kind && (booster.unlocked || kind->rank == 1) && Player().boosterUsedTimes[size_t(kind->name)] < kind->tips;
 }
 
 // An offer shows itself once, and not to those who are still new.
@@ -98,8 +92,7 @@ void UpSellDecisionMaker::ShowWelcomePack(const char* source, float delay) {
 
 bool UpSellDecisionMaker::DecideToShowWelcomePackPopup_OnGameEnd() {
   const UserPref& player = Player();
-  int used = 0, held = 0;
-  for (const BoosterKind& kind : BoosterKinds::All()) used += player.*kind.usedTimes;
+  int held = 0, used = std::accumulate(player.boosterUsedTimes.begin(), player.boosterUsedTimes.end(), 0);
   for (const Booster& booster : The<PlayerRecords>().gameBoosters.boosterList) held += booster.unlocked * booster.count;
   LogInfo("DecideToShowWelcomePackPopup_OnGameEnd counted number of boosters: " + std::to_string(held));
   bool due = IsNews() && LongerAgo(player.welcomeOfferPopupLastShown, minutes(20)) && used > 1 && held < 3;
@@ -155,12 +148,13 @@ std::string UpSellDecisionMaker::checkIfAllBoostersGiven(const std::string& rewa
 
 void UpSellDecisionMaker::ShakeOneBoosterIcon() {
   const GameBoosters& boosters = The<PlayerRecords>().gameBoosters;
-  std::vector<const char*> icons;
+  std::vector<const char*> buttons;
   for (const BoosterKind& kind : BoosterKinds::All()) {
-    if (icons.empty() || boosters.IsUnlocked(kind.name)) icons.push_back(kind.icon);
+    if (buttons.empty() || boosters.IsUnlocked(kind.name)) buttons.push_back(kind.button);
   }
-  Node* icon = The<World>().Find(The<Random>().Pick(icons));
-  if (!icon) return;
+  Node* button = The<World>().Find(The<Random>().Pick(buttons));
+  if (!button) return;
+  Node* icon = button->GetBelow<BoosterIcon>()->node;
   icon->place.scale = {1.3f, 1.3f};
   The<Tweens>().ShakeRotation(*icon, 20.2f, 2);
   The<Tweens>().ScaleTo(*icon, {1, 1}, 1).Delayed(3);

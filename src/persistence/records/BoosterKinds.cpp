@@ -3,7 +3,6 @@
 #include <stdexcept>
 
 #include "persistence/records/RewardKind.h"
-#include "persistence/records/UserPref.h"
 #include "platform/base/FirstOf.h"
 
 namespace tumbro {
@@ -17,36 +16,36 @@ constexpr BoosterKind kinds[] = {{.name = BoosterName::BlowingBrick,
                                   .message = "Blowing",
                                   .reward = RewardKind::Charger,
                                   .button = "btnBoosterBlowing",
-                                  .icon = "imgBlowingIcon",
                                   .rank = 1,
                                   .count = 2,
                                   .refreshSeconds = 600,
                                   .gems = 20,
-                                  .usedTimes = &UserPref::boosterChargerUsedTimes},
+                                  .tips = 2,
+                                  .usedTimes = "BoosterChargerUsedTimes"},
                                  {.name = BoosterName::CleanColor,
                                   .word = "Collector",
                                   .tag = "collector",
                                   .message = "Collector",
                                   .reward = RewardKind::Collector,
                                   .button = "btnBoosterCleanColor",
-                                  .icon = "imgCleanColorIcon",
                                   .rank = 2,
                                   .count = 1,
                                   .refreshSeconds = 1800,
                                   .gems = 30,
-                                  .usedTimes = &UserPref::boosterCollectorUsedTimes},
+                                  .tips = 2,
+                                  .usedTimes = "BoosterCollectorUsedTimes"},
                                  {.name = BoosterName::CleanBoard,
                                   .word = "Smasher",
                                   .tag = "smasher",
                                   .message = "Smasher",
                                   .reward = RewardKind::Smasher,
                                   .button = "btnBoosterSmashBlocks",
-                                  .icon = "imgSmashBlocksIcon",
                                   .rank = 3,
                                   .count = 1,
                                   .refreshSeconds = 10800,
                                   .gems = 40,
-                                  .usedTimes = &UserPref::boosterSmasherUsedTimes}};
+                                  .tips = 3,
+                                  .usedTimes = "BoosterSmasherUsedTimes"}};
 
 }  // namespace
 

@@ -1,4 +1,4 @@
-// What tells one booster from another. A new one is a row of this table, an effect, its pictures and its texts.
+// What tells one booster from another. A new one also needs an effect, a button, pictures and texts.
 #pragma once
 #include <cstdint>
 #include <optional>
@@ -10,7 +10,6 @@
 namespace tumbro {
 
 enum class RewardKind : int32_t;
-struct UserPref;
 
 struct BoosterKind {
   BoosterName name;
@@ -19,7 +18,6 @@ struct BoosterKind {
   const char* message;  // by which the game's messages know it
   RewardKind reward;
   const char* button;  // below the board
-  const char* icon;    // on that button
   int32_t rank;        // the shaman's, that unlocks it
 
   // What a new player has
@@ -27,7 +25,8 @@ struct BoosterKind {
   double refreshSeconds;
   int32_t gems;  // that one is worth
 
-  int32_t UserPref::*usedTimes;
+  int32_t tips;           // for whoever has used it less often than that
+  const char* usedTimes;  // the field of the player's record that counts its uses
 };
 
 struct BoosterKinds {

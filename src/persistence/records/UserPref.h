@@ -1,5 +1,6 @@
 // All that is known of the player between games. Saved files and the cloud know the fields by name, in this order.
 #pragma once
+#include <array>
 #include <cstdint>
 #include <functional>
 #include <optional>
@@ -65,9 +66,7 @@ struct UserPref {           // Scores
 
   // Boosters
   DateTime dateBoosterSuggestionLastShown;  // while the board was in danger
-  int32_t boosterSmasherUsedTimes = 0;
-  int32_t boosterCollectorUsedTimes = 0;
-  int32_t boosterChargerUsedTimes = 0;
+  std::array<int32_t, 16> boosterUsedTimes{};  // by the booster's number
   bool bonusInfoShown = false;  // not used
 
   // Gifts, sign-in

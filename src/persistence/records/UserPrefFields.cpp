@@ -1,10 +1,22 @@
 #include "persistence/records/UserPref.h"
 
+#include <algorithm>
+
+#include "persistence/records/BoosterKinds.h"
+
 namespace tumbro {
 
+// The uses of each booster have their own field. The latest kind comes first.
+static std::vector<Field> WithUses(std::vector<Field> fields) {
+  auto place = std::ranges::find(fields, "BonusInfoShown", &Field::name);
+  for (const BoosterKind& kind : BoosterKinds::All()) {
+    place = fields.insert(place, Field(kind.usedTimes, &UserPref::boosterUsedTimes, size_t(kind.name)));
+  }
+  return fields;
+}
+
 Type UserPref::Describe() {
-  return Described<UserPref>(
-      "UserPref",
+  return Described<UserPref>("UserPref", WithUses(
       {Field("LevelToLoad", &UserPref::levelToLoad),
        Field("UserHighScore", &UserPref::userHighScore),
        Field("UserHighScoreSentToServer", &UserPref::userHighScoreSentToServer),
@@ -29,9 +41,6 @@ Type UserPref::Describe() {
        Field("BoosterSmasherShown", &UserPref::boosterSmasherShown),
        Field("BoosterCollectorShown", &UserPref::boosterCollectorShown),
        Field("DateBoosterSuggestionLastShown", &UserPref::dateBoosterSuggestionLastShown),
-       Field("BoosterSmasherUsedTimes", &UserPref::boosterSmasherUsedTimes),
-       Field("BoosterCollectorUsedTimes", &UserPref::boosterCollectorUsedTimes),
-       Field("BoosterChargerUsedTimes", &UserPref::boosterChargerUsedTimes),
        Field("BonusInfoShown", &UserPref::bonusInfoShown),
        Field("WelcomeGiftGiven", &UserPref::welcomeGiftGiven),
        Field("GameCenterAutoConnectStatus", &UserPref::gameCenterAutoConnectStatus),
@@ -127,7 +136,7 @@ Type UserPref::Describe() {
        Field("ActivityTutorialStep", &UserPref::activityTutorialStep),
        Field("ActivityGuideShownCount", &UserPref::activityGuideShownCount),
        Field("ActivityGuideLastShownTime", &UserPref::activityGuideLastShownTime),
-       Field("CurrentHotUpdatedPuzzleStageNum", &UserPref::currentHotUpdatedPuzzleStageNum)});
+       Field("CurrentHotUpdatedPuzzleStageNum", &UserPref::currentHotUpdatedPuzzleStageNum)}));
 }
 
 }  // namespace tumbro

@@ -60,6 +60,11 @@ struct Field {
   Field(std::string_view name, T C::*member)
       : name(name), offset(std::bit_cast<std::ptrdiff_t>(member)), type(TypeOf<T>) {}
 
+  // One of several values that the record holds side by side.
+  template <class C, class T, size_t count>
+  Field(std::string_view name, std::array<T, count> C::*member, size_t item)
+      : name(name), offset(std::bit_cast<std::ptrdiff_t>(member) + item * sizeof(T)), type(TypeOf<T>) {}
+
   Field Attribute() const { return Shaped(Shape::Attribute); }
   Field Repeated() const { return Shaped(Shape::Repeated); }  // a list whose items stand in the record itself
   Field Array() const { return Shaped(Shape::Array); }        // a list of fixed length

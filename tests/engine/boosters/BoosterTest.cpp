@@ -5,6 +5,7 @@
 #include "engine/outside/CanvasManager.h"
 #include "persistence/Player.h"
 #include "persistence/PlayerRecords.h"
+#include "platform/files/Records.h"
 #include "toolkit/dialogs/UILoader.h"
 
 namespace tumbro {
@@ -80,7 +81,10 @@ TEST_F(BoosterTest, NobodyUsesMoreThanTheyHave) {
 
 TEST_F(BoosterTest, AUseIsCountedAndMakesRowsEasierForAWhile) {
   The<BoosterManager>().UseBooster(BoosterName::CleanColor);
-  EXPECT_EQ(Player().boosterCollectorUsedTimes, 1);
+  std::string saved = WriteJson(ValueOf(Player()));
+  const char* counters =
+      R"("BoosterSmasherUsedTimes":0,"BoosterCollectorUsedTimes":1,"BoosterChargerUsedTimes":0,"BonusInfoShown")";
+  EXPECT_NE(saved.find(counters), saved.npos) << "files and servers know them so";
   EXPECT_EQ(game.now.usedBoosterCountInSession, 1);
   EXPECT_EQ(game.levelDiff.usedBoostersCooldown, std::vector{5});
 }

@@ -275,8 +275,8 @@ TEST_F(Display, BoosterButtonsFollowTheStock) {
     collector.count = count;
     The<PlayerNews>().stocksChanged.Raise();
     driver.Do("frames 2");
-    Node* shown = The<World>().Find("txtCleanColorsBoosterCount");
-    return shown ? shown->Get<Label>()->ShownText() : "";
+    Node* shown = The<World>().Find("btnBoosterCleanColor")->Child("plus/count");
+    return shown->ActiveInTree() ? shown->Get<Label>()->ShownText() : "";
   };
   EXPECT_EQ(draw(false, 3), "");
   EXPECT_EQ(draw(true, 0), "");
