@@ -176,7 +176,7 @@ void IOManager::LoadPlayerRecords() {
   PlayerRecords& records = The<PlayerRecords>();
   if (std::optional<UserPref> userPref = GetUserPref()) {
     records.userPref = *userPref;
-    records.userPref.KeepMomentsInUtc();
+    records.userPref.FitEveryZone();
     keptSaveCount_ = userPref->saveCount;
   } else {
     records.userPref = FreshUserPref();

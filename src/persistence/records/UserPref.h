@@ -213,8 +213,9 @@ struct UserPref {           // Scores
 
   bool AllPuzzleCleared() const;
   DateTime CurrentTime();  // in UTC; energy that recharges since a later moment begins now
+  // So that each time means the same wherever it's read: moments in UTC, days as the calendar on the wall showed them.
   // Moments that were kept as local times count in today's zone.
-  void KeepMomentsInUtc();
+  void FitEveryZone();
 
   static Type Describe();
 };

@@ -84,6 +84,7 @@ SyncData SyncManager::Snapshot() const {
   data.fbId = facebookId;
   data.timeUtc = DateTime::UtcNow();
   data.userPrefs = records.userPref;
+  data.userPrefs->FitEveryZone();
   data.boosters = records.gameBoosters;
   data.cardData = records.cards;
   data.tribePrefs = records.tribe;

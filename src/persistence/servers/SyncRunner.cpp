@@ -214,7 +214,7 @@ void SyncRunner::useCloudData(const SyncData& cloud) {
   IOManager& files = The<IOManager>();
   AllOrNothing whole;
   records.userPref = *cloud.userPrefs;
-  records.userPref.KeepMomentsInUtc();
+  records.userPref.FitEveryZone();
   records.gameBoosters = cloud.boosters.value_or(GameBoosters{});
   records.gameBoosters.AddMissing();
   files.RefreshGameBoosterStaticData(records.gameBoosters);

@@ -188,7 +188,7 @@ std::string FormatTime(int64_t seconds) {
 
 int64_t DaysSince(const DateTime& last, const DateTime& now) {
   int64_t days = std::chrono::floor<std::chrono::days>(now.Midnight().ticks - last.Midnight().ticks).count();
-  return days == -1 ? 0 : days;
+  return days == -1 || days == -2 ? 0 : days;
 }
 
 Ticks timeDistance() {

@@ -16,8 +16,8 @@ DateTime ParseToDateTime(std::string_view);
 std::string AddZero(int32_t);             // "07"
 std::string FormatTime(int64_t seconds);  // "25 : 00 : 00"
 
-// Days of the calendar since `last`, for what there is once a day. Who flies west may live through a day twice: the day
-// before counts as the same. Earlier still, and a clock had been wrong.
+// Days of the calendar since `last`, for what there is once a day. Who flies west may live through a day twice, and
+// across the date line through two: they count as the same. Earlier still, and a clock had been wrong.
 int64_t DaysSince(const DateTime& last, const DateTime& now);
 
 // Since 1970 began, by this device's clock and time zone

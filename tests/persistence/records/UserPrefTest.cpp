@@ -2,12 +2,10 @@
 
 #include <gtest/gtest.h>
 
-#include <cstdlib>
-#include <ctime>
-
 #include "persistence/records/GameBoosters.h"
 #include "persistence/time/TimeManager.h"
 #include "platform/base/Services.h"
+#include "platform/base/Zone.h"
 
 namespace tumbro {
 namespace {
@@ -64,15 +62,6 @@ TEST_F(EnergyTest, ARestIsNotEnough) {
   EXPECT_NEAR(player.NumEnergy(), .91, .001);
 }
 
-struct Zone {
-  explicit Zone(const char* name) { Set(name); }
-  ~Zone() { Set("UTC"); }
-  static void Set(const char* name) {
-    setenv("TZ", name, 1);
-    tzset();
-  }
-};
-
 TEST_F(EnergyTest, NoFlightAndNoChangeOfTheClocksGivesOrTakesAny) {
   constexpr const char *berlin = "CET-1CEST,M3.5.0,M10.5.0/3", *newYork = "EST5EDT,M3.2.0,M11.1.0";
   clock->now = DateTime::FromText("2026-10-25T00:50:00Z")->ToMoment();  // ten minutes before an hour that comes twice
@@ -89,7 +78,7 @@ TEST_F(EnergyTest, NoFlightAndNoChangeOfTheClocksGivesOrTakesAny) {
 
   clock->now += 12h;
   player.rechargeEnergyStartTime = DateTime::Now() - Ticks(1350s);  // of an earlier version
-  player.KeepMomentsInUtc();
+  player.FitEveryZone();
   Zone::Set(newYork);
   EXPECT_EQ(player.NumEnergy(), 1.5);
 }

@@ -6,6 +6,7 @@
 #include "persistence/Disk.h"
 #include "persistence/servers/FakeServer.h"
 #include "platform/application/Session.h"
+#include "platform/base/Zone.h"
 #include "platform/files/FileSaver.h"
 #include "platform/files/NoFiles.h"
 #include "platform/files/Preferences.h"
@@ -189,6 +190,21 @@ TEST_F(SyncTest, TheServerMayReplaceTheRecords) {
   cloud.erase("userPrefs");
   http->Reply({{"data", cloud}});
   EXPECT_EQ(records.userPref.gems, 500) << "a copy without the player is no copy";
+}
+
+TEST_F(SyncTest, ADayIsTheSameOnADeviceInAnotherZone) {
+  Zone zone("CET-1");
+  DateTime& opened = records.userPref.lastTimeGameOpened;
+  opened = DateTime::Of(2026, 12, 10, 20, 0, 0, DateTime::Kind::Local);
+  records.userPref.lastTimeGameOpenedandRewardsClaimed = opened - std::chrono::hours(12);
+  records.userPref.exitApp_offlineReward = opened;
+  Json cloud = Cloud(true);
+  Zone::Set("JST-9");
+  http->Reply({{"data", cloud}});
+  ASSERT_EQ(records.userPref.gems, 500);
+  EXPECT_EQ(opened.Day(), 10);
+  EXPECT_EQ(records.userPref.lastTimeGameOpenedandRewardsClaimed.Day(), 10) << "or its gift comes again";
+  EXPECT_EQ(records.userPref.exitApp_offlineReward.ToLocal().Day(), 11) << "a moment";
 }
 
 // Else one player would have the gems of one device and the boosters of another.

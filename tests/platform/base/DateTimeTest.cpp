@@ -2,21 +2,14 @@
 
 #include <gtest/gtest.h>
 
-#include <cstdlib>
-#include <ctime>
-
+#include "platform/base/Zone.h"
 #include "platform/files/Bytes.h"
 
 namespace tumbro {
 namespace {
 
 struct DateTimeTest : testing::Test {
-  DateTimeTest() { SetZone("CET-1CEST,M3.5.0,M10.5.0/3"); }
-  ~DateTimeTest() override { SetZone("UTC"); }
-  static void SetZone(const char* zone) {
-    setenv("TZ", zone, 1);
-    tzset();
-  }
+  Zone zone{"CET-1CEST,M3.5.0,M10.5.0/3"};
 };
 
 TEST_F(DateTimeTest, TextsComeBackAsTheyWere) {

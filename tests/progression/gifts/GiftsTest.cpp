@@ -103,6 +103,11 @@ TEST_F(Calendar, WhoFliesToAndFroHasOneGiftADay) {
     gifts += !DailyCalendar::Take(now).empty();
   }
   EXPECT_EQ(gifts, 1);
+  for (DateTime now : {December(13, 1), December(11, 23), December(13, 1), December(11, 23)}) {  // over the date line
+    DailyCalendar::Check(now);
+    gifts += !DailyCalendar::Take(now).empty();
+  }
+  EXPECT_EQ(gifts, 2);
 }
 
 TEST_F(Calendar, ADamagedWeekGoesOn) {
