@@ -96,7 +96,7 @@ TEST_F(Content, FingersReachAllButtonsOfTheScenes) {
 // In every language, with their outlines. A button's picture has a shadow and a rim around its face.
 TEST_F(Content, WordsStayOnTheFacesOfTheirButtons) {
   constexpr float outline = .125f, aside = 24, below = 30, above = 16;
-  for (const Texts::WholeLanguage& language : The<Texts>().Languages()) {
+  for (const Texts::OfferedLanguage& language : The<Texts>().Languages()) {
     The<Texts>().SetLanguage(language.name);
     for (const std::string& each : The<Templates>().All()) {
       path = language.name + ", " + each;
@@ -167,11 +167,13 @@ TEST(Tables, AMistakeStopsTheStartAndTellsItsPlace) {
   unsetenv("TUMBRO_CONTENT");
 }
 
-// A language that lacks a text can't be chosen any more.
+// The game starts all the same, and shows English ones in their place. The build names them.
 TEST_F(Content, AllLanguagesAreComplete) {
   auto files = std::filesystem::directory_iterator(The<Folders>().content / "texts");
-  EXPECT_EQ(The<Texts>().Languages().size(), std::distance(begin(files), end(files)))
-      << "a text stands only in content/texts/English.txt";
+  EXPECT_EQ(The<Texts>().Languages().size(), std::distance(begin(files), end(files)));
+  for (const Texts::OfferedLanguage& language : The<Texts>().Languages()) {
+    EXPECT_EQ(language.missing, 0) << "texts are missing in " << language.name;
+  }
 }
 
 // An effect that doesn't loop comes to an end.

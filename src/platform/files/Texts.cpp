@@ -91,22 +91,23 @@ void Texts::SetLanguage(const std::string& name) {
   }
 }
 
-std::vector<Texts::WholeLanguage> Texts::Languages() const {
+std::vector<Texts::OfferedLanguage> Texts::Languages() const {
   constexpr const char* ownName = "txt_LanguageName";
-  std::vector<WholeLanguage> complete;
+  constexpr size_t few = 20;  // one in so many
+  std::vector<OfferedLanguage> offered;
   std::error_code error;
   for (auto& entry : std::filesystem::directory_iterator(The<Folders>().content / "texts", error)) {
     Table texts;
     std::string name = entry.path().stem();
     if (entry.path().extension() != ".txt" || !Load(name, texts)) continue;
-    bool whole = std::all_of(english_.begin(), english_.end(), [&](const auto& text) {
+    auto missing = size_t(std::count_if(english_.begin(), english_.end(), [&](const auto& text) {
       auto found = texts.find(text.first);
-      return text.second.empty() || (found != texts.end() && !found->second.empty());
-    });
-    if (whole) complete.push_back({name, texts[ownName]});
+      return !text.second.empty() && (found == texts.end() || found->second.empty());
+    }));
+    if (missing * few <= english_.size()) offered.push_back({name, texts[ownName], missing});
   }
-  std::sort(complete.begin(), complete.end(), [](auto& a, auto& b) { return &RulesOf(a.name) < &RulesOf(b.name); });
-  return complete;
+  std::sort(offered.begin(), offered.end(), [](auto& a, auto& b) { return &RulesOf(a.name) < &RulesOf(b.name); });
+  return offered;
 }
 
 LanguageListener::LanguageListener(std::function<void()> changed) : changed_(std::move(changed)) {

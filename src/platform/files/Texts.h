@@ -34,10 +34,11 @@ class Texts {
   void SetLanguage(const std::string& name);                 // English when there is no such language
   bool RightToLeft() const { return rightToLeft_; }
 
-  struct WholeLanguage {
+  struct OfferedLanguage {
     std::string name, ownName;  // "German", "Deutsch"
+    size_t missing = 0;         // texts that are shown in English
   };
-  std::vector<WholeLanguage> Languages() const;  // those that have every text. English comes first
+  std::vector<OfferedLanguage> Languages() const;  // those that lack few texts at most. English comes first
 
  private:
   using Table = std::map<std::string, std::string, std::less<>>;

@@ -37,12 +37,14 @@ TEST_F(TextsTest, AMissingTextIsEnglishAndThenItsKey) {
   }
 }
 
-TEST_F(TextsTest, OnlyCompleteLanguagesAreOffered) {
-  ASSERT_FALSE(WriteWhole(scratch.path / "texts/Danish.txt",
-                          "txt_LanguageName = Dansk\ntxt_Level = Niveau\ntxt_Gems = {0} og {1}\ntxt_Two = to"));
+TEST_F(TextsTest, LanguagesThatLackMoreThanFewTextsArentOffered) {
+  std::string texts;
+  for (int i = 1; i <= 20; ++i) texts += "txt_" + std::to_string(i) + " = " + std::to_string(i) + '\n';
+  ASSERT_FALSE(WriteWhole(scratch.path / "texts/English.txt", texts + "txt_New = new"));
+  ASSERT_FALSE(WriteWhole(scratch.path / "texts/Danish.txt", texts + "txt_LanguageName = Dansk"));
   std::string offered;
   for (auto& language : The<Texts>().Languages()) offered += language.name + ' ' + language.ownName + ',';
-  EXPECT_EQ(offered, "English ,Danish Dansk,");  // the German ones lack some
+  EXPECT_EQ(offered, "English ,Danish Dansk,");  // the German ones lack nearly all
 }
 
 TEST_F(TextsTest, ListenersHearChangesAndMayEndEachOther) {
