@@ -105,7 +105,7 @@ TEST_F(Content, WordsStayOnTheFacesOfTheirButtons) {
       if (!hasCanvas) screen.Add<Canvas>();
       The<Templates>().Make(each, screen);
       Frames(3);
-      for (Button* button : screen.AllBelow<Button>()) {
+      for (Button* button : The<World>().Scene().AllBelow<Button>()) {
         Box face = BoxOnScreen(*button->node);
         float scale = button->node->Placed().toWorld.ScaleY();
         if (!button->node->Get<Image>() || face.Width() == 0 || scale == 0) continue;
