@@ -115,7 +115,8 @@ void RemoteData::Answered(const ServerReply& reply, const ConfigReply& config) {
   if (error.empty()) {
     Apply(config.data);
     The<PlayerNews>().adsConfigReceived.Raise(config.ads);
-    SetUniversalTimeFromTumbroServer(config.data.timestamp.value_or(0));
+    bool fresh = reply.seconds <= TimeManager_::freshFor;
+    SetUniversalTimeFromTumbroServer(fresh ? config.data.timestamp.value_or(0) : 0);
     if (config.data.timestamp) RefreshPlayerId();
   }
   Finish();

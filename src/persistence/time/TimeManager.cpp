@@ -24,11 +24,15 @@ bool IsPlausible(DateTime time) {
   return time.Year() > 2020 && time.Year() < 2100;
 }
 
-}  // namespace
-
 bool Agree(DateTime one, DateTime other) {
   return std::chrono::abs(one - other) <= std::chrono::days(1);
 }
+
+double RealTime() {
+  return The<World>().clock.realTime;
+}
+
+}  // namespace
 
 // Its place in the tree.
 class TimeManager_::Host : public Component {
@@ -91,7 +95,7 @@ DateTime TimeManager_::GetCurrentTime(TimeRequester* requester) {
 }
 
 DateTime TimeManager_::GetUtcTime() const {
-  return HasStartTime() ? appStartTime.AddSeconds(The<World>().clock.realTime - knownSince) : DateTime::UtcNow();
+  return HasStartTime() ? appStartTime.AddSeconds(RealTime() - knownSince) : DateTime::UtcNow();
 }
 
 void TimeManager_::OnTrigger_() {
@@ -119,8 +123,9 @@ void TimeManager_::ReadAppStartTime_1Attempt() {
   const std::string& site = The<DeploymentSettings>().TimeSite;
   if (site.empty()) return ReadAppStartTime_2Attempt({});
   waitForAnswer = true;
-  The<Http>().Send(*host_, {.url = site, .seconds = 10}, [this](const HttpAnswer& answer) {
+  The<Http>().Send(*host_, {.url = site, .seconds = 10}, [this, asked = RealTime()](const HttpAnswer& answer) {
     waitForAnswer = false;
+    if (RealTime() - asked > freshFor) return;
     auto date = answer.headers.find("date");
     bool known = answer.error.empty() && date != answer.headers.end();
     DateTime time = known ? ReadHttpDate(date->second) : DateTime();
@@ -143,8 +148,9 @@ void TimeManager_::ReadAppStartTime_3Attempt(DateTime ofSite) {
   const std::string& server = The<DeploymentSettings>().TimeServer;
   if (server.empty()) return;
   waitForAnswer = true;
-  The<TimeQuery>().Send(*host_, server, [this, ofSite](const TimeAnswer& answer) {
+  The<TimeQuery>().Send(*host_, server, [this, ofSite, asked = RealTime()](const TimeAnswer& answer) {
     waitForAnswer = false;
+    if (RealTime() - asked > freshFor) return;
     DateTime time = DateTime::Utc(answer.time);
     bool agreed = !IsPlausible(ofSite) || Agree(time, ofSite) || Agree(time, DateTime::UtcNow());
     if (answer.error.empty() && IsPlausible(time) && agreed) return SetAppStartTime(time);
@@ -158,7 +164,7 @@ void TimeManager_::SetAppStartTime(DateTime time) {
   if (time.kind == DateTime::Kind::Unspecified) time.kind = DateTime::Kind::Utc;
   appStartTime = time.ToUtc();
   enterTime = appStartTime;
-  knownSince = The<World>().clock.realTime;
+  knownSince = RealTime();
   timer->usable = false;
   InformEnterTimeToAllRequesters();
 }
@@ -173,7 +179,8 @@ void TimeManager_::Turn(DateTime time) {
 void TimeManager_::InformEnterTimeToAllRequesters() {
   for (auto& requester : std::vector(requesters)) {
     if (!requester) continue;  // perhaps another one's answer ended it
-    requester->node->world.Guard(*requester, "SetInternetTime", [&] { requester->SetInternetTime(enterTime.ToLocal()); });
+    requester->node->world.Guard(*requester, "SetInternetTime",
+                                 [&] { requester->SetInternetTime(enterTime.ToLocal()); });
   }
 }
 

@@ -32,6 +32,8 @@ class TimeManager_ {
 
   // The game server's time, with its configuration; the minimum: none.
   DateTime serverTime;
+  // Answers wait while the game is hidden. One that comes so many seconds after its question tells an old time.
+  static constexpr double freshFor = 60;
 
   void Turn(DateTime);  // for trying things out: another visit begins then
 

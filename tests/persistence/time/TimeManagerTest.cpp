@@ -68,6 +68,18 @@ TEST_F(TimeManagerTest, GetsTheTimeFromAWebSiteAndCountsOn) {
   EXPECT_NEAR(Seconds(manager.GetCurrentTime() - date.ToLocal()), 10900, 1);
 }
 
+TEST_F(TimeManagerTest, AnAnswerThatWaitedWhileTheGameWasHiddenIsTooOld) {
+  Pass(3);
+  The<World>().Pause(true);
+  The<World>().Pause(false);
+  The<World>().Frame(8 * 3600, .1f);
+  AnswerDate("Sat, 31 Jan 2026 12:00:00 GMT");
+  EXPECT_FALSE(manager.HasStartTime());
+  Pass(20);
+  AnswerDate("Sat, 31 Jan 2026 20:00:00 GMT");
+  EXPECT_EQ(manager.GetUtcTime() - date, std::chrono::hours(8));
+}
+
 TEST_F(TimeManagerTest, PrefersTheGameServersTime) {
   manager.serverTime = date;
   Pass(3);
