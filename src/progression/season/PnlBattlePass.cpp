@@ -52,8 +52,8 @@ Type PnlBattlePass::Describe() {
        Field("roadText", &Panel::roadText), Field("starSlider", &Panel::starSlider),
        Field("fewStars", &Panel::fewStars), Field("roadSlider", &Panel::roadSlider),
        Field("effectLevelUp", &Panel::effectLevelUp), Field("txtForStageOpen", &Panel::txtForStageOpen),
-       Field("background", &Panel::background), Field("wayToStars", &Panel::wayToStars),
-       Field("quests", &Panel::quests), Field("noQuests", &Panel::noQuests)},
+       Field("background", &Panel::background), Field("btnClose", &Panel::btnClose),
+       Field("wayToStars", &Panel::wayToStars), Field("quests", &Panel::quests), Field("noQuests", &Panel::noQuests)},
       {Operation("OnPushBackground", &Panel::OnPushBackground), Operation("OnPushInfoBtn", &Panel::OnPushInfoBtn)},
       TypeOf<Dialog>());
 }
@@ -68,6 +68,7 @@ void PnlBattlePass::Initialize(std::optional<int32_t> completed) {
   const BattlePassScheduleItem& season = *The<BattlePassManager>().Season();
   opened_ = completed;
   isExitAllowed_ = !completed || completed == 0;
+  btnClose->SetActive(isExitAllowed_);
   node->Get<SeasonLook>()->Show(season);
   timeTxt->RunTo(season.endTimeDT);
   noQuests->SetActive(quests->Children().empty());
@@ -184,6 +185,7 @@ Routine PnlBattlePass::OpenStage() {
 
 void PnlBattlePass::UnlockProcessForCurrentItem() {
   isExitAllowed_ = true;
+  btnClose->SetActive(true);
   BattlePassItem& row = Row(*opened_);
   row.SetState(State::Claimable);
   background->SetActive(true);

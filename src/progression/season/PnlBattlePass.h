@@ -30,6 +30,7 @@ class PnlBattlePass final : public Dialog {
   Ref<Node> effectLevelUp;  // while the stars fill
   Ref<FadeInFadeOut> txtForStageOpen;
   Ref<Node> background;        // a touch of it takes the prizes
+  Ref<Node> btnClose;          // as soon as it answers
   Ref<Node> wayToStars;        // while there are some to win
   Ref<Node> quests, noQuests;  // in play
 

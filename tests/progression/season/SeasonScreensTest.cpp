@@ -44,7 +44,8 @@ TEST(SeasonScreensTest, HoweverAStagesPrizesAreTakenTheyArePaidOnce) {
       std::string paid = Wallet();
       EXPECT_NE(paid, before);
       The<BattlePassManager>().stageReached.Raise(stage);
-      EXPECT_TRUE(visit.Open<PnlBattlePass>());
+      ASSERT_TRUE(visit.Open<PnlBattlePass>());
+      EXPECT_EQ(visit.Open<PnlBattlePass>()->btnClose->Active(), stage == 0) << "it would not answer yet";
       EXPECT_FALSE(The<BoardLock>().FingersReach());
       for (int i = 0; i < 60 && visit.Open<PnlBattlePass>(); i++) {
         for (const char* command : way.commands) {
