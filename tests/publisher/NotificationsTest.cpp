@@ -1,4 +1,5 @@
 #include "hud/GameScreen.h"
+#include "platform/base/Zone.h"
 #include "platform/files/Texts.h"
 #include "publisher/notifications/NotificationHandle.h"
 
@@ -40,6 +41,10 @@ TEST_F(Reminders, ThePiggyBankWarnsAnHourBefore) {
     EXPECT_EQ(last.Text == Texts::Get("txt_LN_PiggyBank1Hour"), comes);
     EXPECT_TRUE(!comes || Seconds(last.FireTime - now) == 1800);
   }
+  Zone berlin("CET-1CEST,M3.5.0,M10.5.0/3");
+  player.piggyBankOfferEndDate = *DateTime::FromText("2026-10-25T12:00:00Z");
+  auto last = NotificationHandle::Plan(DateTime::FromText("2026-10-24T12:00:00Z")->ToLocal()).back();
+  EXPECT_EQ(last.FireTime.ToText(), "2026-10-25T12:00:00+01:00");
 }
 
 }  // namespace

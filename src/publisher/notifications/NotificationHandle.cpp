@@ -1,7 +1,5 @@
 #include "publisher/notifications/NotificationHandle.h"
 
-#include <cmath>
-
 #include "engine/rules/Constants.h"
 #include "engine/state/GameData.h"
 #include "hud/results/RankUtility.h"
@@ -69,10 +67,8 @@ std::vector<LocalNotificationInfo> NotificationHandle::Plan(DateTime now) {
     DateTime time = now.AddSeconds(reminder.days * day + SecondsOfNight(now));
     plan.push_back({title, reminder.text, int32_t(plan.size()) + 1, time});
   }
-  double offer = Seconds(player.piggyBankOfferEndDate - now);
-  if (offer > hour) {
-    plan.push_back({title, Texts::Get("txt_LN_PiggyBank1Hour"), 1, now.AddSeconds(std::nearbyint(offer) - hour)});
-  }
+  DateTime lastHour = player.piggyBankOfferEndDate.AddSeconds(-hour).ToLocal();  // in winter time, if that begins
+  if (lastHour > now) plan.push_back({title, Texts::Get("txt_LN_PiggyBank1Hour"), 1, lastHour});
   return plan;
 }
 
