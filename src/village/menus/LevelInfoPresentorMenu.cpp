@@ -33,7 +33,7 @@ Type LevelInfoPresentorMenu::Describe() {
        Field("next", &M::next), Field("only", &M::only), Field("reward", &M::reward), Field("complete", &M::complete),
        Field("bonusBar", &M::bonusBar), Field("bonus", &M::bonus), Field("requirements", &M::requirements),
        Field("upgrade", &M::upgrade), Field("guide", &M::guide), Field("timePanel", &M::timePanel),
-       Field("time", &M::time)},
+       Field("time", &M::time), Field("btnClose", &M::btnClose)},
       {Operation("OnClickUpgrade", &M::OnClickUpgrade)}, TypeOf<Dialog>());
 }
 
@@ -44,6 +44,7 @@ void LevelInfoPresentorMenu::Open(TribeElements& building) {
   auto* menu = UILoader::Instance().PushDialog<LevelInfoPresentorMenu>(UIPrefabs::panelTribeUpgrade);
   if (!menu) return;
   menu->ShowInfoWithBars(building);
+  menu->btnClose->SetActive(!The<TutorialManager>().LeadsThroughVillage());  // the cross would not answer there
   // What was missing may come while the player looks at it.
   auto refresh = [menu, shown = Ref(building)] {
     if (shown && !menu->IsHiding()) menu->ShowInfoWithBars(*shown);

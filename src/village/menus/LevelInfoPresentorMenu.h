@@ -19,6 +19,7 @@ class LevelInfoPresentorMenu final : public VillageDialog {
   Ref<Node> growth;  // from `current` to `next`…
   Ref<BuildingLevel> current, next;
   Ref<BuildingLevel> only;  // …or a single picture: before the first level, and after the last
+  Ref<Node> btnClose;
   Ref<Node> reward;
   Ref<Node> complete;
   Ref<Node> bonusBar;

@@ -40,6 +40,7 @@ TEST_P(TutorialStageTest, BuildsOneStatueAndLendsNothingTwiceWhereverTheGameIsKi
   for (int step = 0; step < steps; ++step) {
     if (auto* menu = The<World>().FindComponent<LevelInfoPresentorMenu>()) {
       EXPECT_EQ(menu->upgrade->amount->ShownText(), "60 / 60") << "what it takes";
+      EXPECT_FALSE(menu->btnClose->Active()) << "it would not answer";
     }
     EXPECT_FALSE(GiftHangsThere()) << "nobody could take it";
     TakeStep();
