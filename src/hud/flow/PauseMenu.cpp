@@ -52,7 +52,11 @@ Type PauseMenu::Describe() {
 
 void PauseMenu::OnDialogEnabled() {
   const GameData& game = The<GameData>();
-  txtHighScore->SetText(Texts::Format("txt_BestScoreIs", The<ScoreManager>().GetBestSoFar()));
+  auto tellBest = [this] {
+    txtHighScore->SetText(Texts::Format("txt_BestScoreIs", The<ScoreManager>().GetBestSoFar()));
+  };
+  tellBest();
+  Every(.1, tellBest);  // the last slide may still earn something
   if (game.next.currentChallengeData) txtRestartButton->SetText(Texts::Get("btn_EndGame"));
   txtApplicationVersion->SetText(std::string("v. ") + Device::version);
   for (auto& part : notInActivity) part->SetActive(!game.board.IsActivity());

@@ -90,6 +90,10 @@ TEST_F(Flow, PauseTellsTheBestScoreThatTheBoardTells) {
     EXPECT_EQ(TextOf("txtHighScore"), best);
     Back();
   }
+  Back();
+  game.board.currentScore = 1520;
+  Pass(.2);
+  EXPECT_EQ(TextOf("txtHighScore"), "Best: 1,520") << "the last slide's points came after the pause";
 }
 
 TEST_F(Flow, BricksStandStillUntilAllThatLiesOverThemHasGoneInWhateverOrder) {
