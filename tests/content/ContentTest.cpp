@@ -10,6 +10,7 @@
 #include "platform/files/ScratchFolder.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Particles.h"
+#include "platform/motion/Rig.h"
 #include "platform/paint/Canvas.h"
 #include "platform/paint/Image.h"
 #include "platform/paint/Label.h"
@@ -18,6 +19,7 @@
 #include "platform/scene/Templates.h"
 #include "platform/scene/World.h"
 #include "platform/widgets/Button.h"
+#include "toolkit/services/SkinManager.h"
 
 namespace tumbro {
 namespace {
@@ -54,6 +56,19 @@ TEST_F(Content, EveryTemplateAndSceneStandsAndLives) {
       ADD_FAILURE() << mistakes.what();
     }
     Frames(3);
+    The<World>().ClearScene();
+  }
+}
+
+TEST_F(Content, TheMonsterWearsTheChosenSkinWhereverItWaits) {
+  Player().selectedSkinIndex = 1;
+  The<SkinManager>().ChangeSkin();
+  for (const std::string& each : The<Templates>().All()) {
+    if (The<Templates>().Load(each).text.find("monster-home") == std::string::npos) continue;
+    Node& made = The<Templates>().Make(each, The<World>().Scene());
+    for (Rig* rig : made.AllBelow<Rig>()) {
+      if (rig->rig == "monster-home") EXPECT_EQ(rig->PartNamed("monster").picture, "people/cat") << each;
+    }
     The<World>().ClearScene();
   }
 }
