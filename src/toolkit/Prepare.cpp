@@ -63,10 +63,10 @@ void PrepareToolkit() {
   templates.Know<BackgroundMusic, Copies, Countdown, FitScreen, FriendEntry, GamePlayHelp, HideMyPanel, IconAndWords,
                  LightAnimation, Logo_Changer, MoreBeside, MultiplierMeter, PageDots, PriceButton, Scrollviewer,
                  TutorialHand, UISideMenu, RewardCoordinator, SoundSwitch, SoundTriggerLite, TBPan_Custom>();
-  The<Mirroring>().pictures = {"cards/arrow"_picture,        "icons/back"_picture,     "icons/hand"_picture,
-                               "icons/next"_picture,         "ui/gem-counter"_picture, "ui/podium"_picture,
-                               "ui/toggle-on"_picture,       "ui/toggle-off"_picture,  "village/cost"_picture,
-                               "village/counter-red"_picture};
+  The<Mirroring>().pictures = {"cards/arrow"_picture,         "icons/back"_picture,     "icons/hand"_picture,
+                               "icons/next"_picture,          "ui/gem-counter"_picture, "ui/podium"_picture,
+                               "ui/toggle-on"_picture,        "ui/toggle-off"_picture,  "village/cost"_picture,
+                               "village/counter-red"_picture, "presents/panel"_picture};
   iOSHapticFeedback::Begin();
 }
 

@@ -32,6 +32,7 @@ class FilmOffer final : public Component {
   bool Shows() const { return video_->Shows(); }
   void Say(const std::string& text);  // for some seconds
 
+  void BecameEnabled() override { Show(State::Open); }
   void Update() override;
 
  private:

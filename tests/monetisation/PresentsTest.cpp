@@ -74,12 +74,8 @@ TEST_F(PresentGame, PresentsComeOnlyWhenTheyMay) {
     bool waits, comes;
     int daysAgo = 0;  // was that collected
   };
-  const Case cases[] = {{101, 45, 120, false, true},
-                        {101, 50, 120, false, true, 1},
-                        {100, 0, 120, false, false},
-                        {101, 46, 120, false, false},
-                        {101, 0, 119, false, false},
-                        {101, 0, 120, true, false}};
+  const Case cases[] = {{101, 45, 120, false, true},  {101, 50, 120, false, true, 1}, {100, 0, 120, false, false},
+                        {101, 46, 120, false, false}, {101, 0, 119, false, false},    {101, 0, 120, true, false}};
   for (const Case& each : cases) {
     game.board.currentScore = each.score;
     player.amountLastRewardDay_PiggyBank = each.collected;
@@ -130,12 +126,14 @@ TEST_F(PresentGameWithoutVideos, AVideoThatNeverCameIsForgottenWithItsPresent) {
   int32_t gems = player.gems;
   Clear(Gems(12));
   driver.Do("tap btnWatch");
+  EXPECT_TRUE(Named("btnWatch").Child("message")->ActiveInTree()) << "he waits, and is told so";
   Pass(20);
   EXPECT_EQ(player.piggyBankAmount, 12);
   The<FilmNetwork>().trouble = FilmNetwork::Trouble::None;
   Pass(65);
   EXPECT_FALSE(The<World>().FindComponent<FilmHouse>());
   Clear(Gems(3));
+  EXPECT_FALSE(Named("btnWatch").Child("message")->ActiveInTree());
   driver.Do("tap btnWatch");
   Pass(9);
   EXPECT_EQ(player.gems, gems + 3);

@@ -62,10 +62,10 @@ void PresentOffer::GameEnds() {
 
 void PresentOffer::Created() {
   container->SetActive(false);
-  video_ =
-      container->Add<RewardedVideo>(DORevora::VideoAdsPlacement::VIDEO_IN_GAME_3, DORevora::ButtonName::PRESENT_BLOCK);
-  video_->begins = [this] { countDownActive_ = videoRequested_ = false; };
-  video_->ended = [this](RewardedVideo::Outcome outcome) {
+  film_ = container->Get<FilmOffer>();
+  film_->Offer(DORevora::VideoAdsPlacement::VIDEO_IN_GAME_3, DORevora::ButtonName::PRESENT_BLOCK);
+  film_->begins = [this] { countDownActive_ = videoRequested_ = false; };
+  film_->ended = [this](RewardedVideo::Outcome outcome) {
     if (!offered_) return;
     videoRequested_ = false;  // also of one that came and could not be shown
     outcome == RewardedVideo::Outcome::Rewarded ? AddPresentToPlayerBalance() : void(countDownActive_ = true);
@@ -156,7 +156,7 @@ void PresentOffer::WriteTimeToPanel() {
 
 void PresentOffer::ResetPanel() {
   offered_ = countDownActive_ = videoRequested_ = false;
-  video_->Forget();
+  film_->Forget();
   timeLeft_ = CountDownFrom;
   WriteTimeToPanel();
 }
@@ -168,7 +168,7 @@ void PresentOffer::Btn_ShowAdClicked() {
   if (!countDownActive_) return;
   if (videoRequested_) return The<DORevora>().PressButton(DORevora::ButtonName::PRESENT_BLOCK, Result::BUSY);
   bool ready = RewardedVideo::Ready();
-  Result result = video_->Watch();
+  Result result = film_->Watch();
   videoRequested_ = result == Result::PENDING;
   Player().watchRewardedAdLastTimeForPresent = DateTime::UtcNow();
   SavePlayer();

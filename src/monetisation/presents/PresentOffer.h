@@ -5,7 +5,7 @@
 #include "platform/paint/Label.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Node.h"
-#include "videos/RewardedVideo.h"
+#include "videos/FilmOffer.h"
 
 namespace tumbro {
 
@@ -46,7 +46,7 @@ class PresentOffer final : public Component {
   void HidePresentBlockContainer();
   void MakeRoom(bool covers) const;
 
-  Ref<RewardedVideo> video_;
+  Ref<FilmOffer> film_;
   bool offered_ = false;  // cleared, and neither taken nor let go
   bool countDownActive_ = false;
   bool videoRequested_ = false;
