@@ -3,6 +3,7 @@
 #include "persistence/records/BoosterKinds.h"
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
+#include "platform/files/Numbers.h"
 #include "platform/files/Texts.h"
 #include "platform/scene/World.h"
 #include "toolkit/dialogs/GUIEventListener.h"
@@ -57,7 +58,7 @@ void DialogMessageWithImage::init(std::string messageType) {
 
 void DialogMessageWithImage::NamePrice(int32_t gems) {
   btnGameMessageImageContinue->node->GetBelow<Label>()->node->SetActive(false);
-  price->SetText(std::to_string(gems));
+  price->SetText(ShownNumber(gems));
   price->node->Parent()->SetActive(true);
   amount->SetActive(true);
 }
