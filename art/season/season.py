@@ -143,9 +143,10 @@ def tide_scene(season, rnd):
     shells = "".join(f'<g transform="translate({x} {y}) rotate({t}) scale({s})">{tide_sign()}</g>' for x, y, t, s in ((96, 1290, -16, .7), (1000, 1420, 18, .85), (70, 1790, 10, .8), (1010, 1960, -14, .75)))
     palm = "M0,0C-16,-120 10,-230 60,-300L84,-290C46,-220 36,-120 50,0Z"
     leaves = "M0,0C30,-60 110,-70 160,-10C110,-26 50,-20 0,0Z"
+    sand = '<path d="M-66,14C-48,-12 -20,-20 8,-14C30,-28 66,-22 78,-8C96,-8 108,2 116,14C70,30 -20,30 -66,14Z" fill="#F4D69C"/>'  # where they grow
     def palm_tree(x, y, s):
         return (f'<g transform="translate({x} {y}) scale({s} {abs(s)})">{shape(palm, "#5A2E14", "#E8B06A", "#B0703A", "#7A4420", width=8)}<g transform="translate(72 -296)">'
-                + shape(leaves, "#145038", *["#B4E86A", "#4CB060", "#1F7A50"], width=8, turns=(-150, -195, -75, -110, -25, 20)) + "</g></g>")
+                + shape(leaves, "#145038", *["#B4E86A", "#4CB060", "#1F7A50"], width=8, turns=(-150, -195, -75, -110, -25, 20)) + f"</g>{sand}</g>")
     return "", waves, f'<g fill="#C89654" opacity=".45">{bubbles}</g>' + palm_tree(-10, 1180, 1.25) + palm_tree(1092, 1160, -1.1) + shells
 
 
