@@ -1,6 +1,7 @@
 // The home screen's pictures.
 #include "activity/HomeWithPictures.h"
 #include "activity/home/PuzzleActivityHome.h"
+#include "activity/levels/EnergyPopups.h"
 #include "bundles/Bundles.h"
 #include "platform/paint/Pictures.h"
 #include "platform/scene/Scenes.h"
@@ -45,6 +46,19 @@ TEST_F(PicturesHome, NothingIsAdvertisedRightAfterALevel) {
     Pass(3);
     EXPECT_EQ(opened, mode == GameModeEnum::Normal);
   }
+}
+
+TEST_F(PicturesHome, WhoWaitsForEnergyIsLetGoWithIt) {
+  player.activityTutorialStep = ActivityTutorialStep::All;
+  player.SetEnergy(.98f);  // 9 s are left
+  Open();
+  Pass(2);
+  driver.Do("tap btnLevel");
+  Pass(1);
+  EXPECT_TRUE(The<World>().FindComponent<EnergyNotEnoughPopup>());
+  Pass(12);
+  EXPECT_FALSE(The<World>().FindComponent<EnergyNotEnoughPopup>());
+  EXPECT_EQ(The<Scenes>().Active(), "Home");
 }
 
 TEST_F(PicturesHome, PlacedPiecesAreInColourAndNothingIsHiddenByThem) {

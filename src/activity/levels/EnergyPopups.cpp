@@ -50,9 +50,14 @@ Type EnergyNotEnoughPopup::Describe() {
 void EnergyNotEnoughPopup::OnDialogEnabled() {
   ActivityPopup::OnDialogEnabled();
   DiamondNumText->SetText(ShownNumber(PuzzleActivityConst::EnergyPrice));
-  auto tell = [this] { RechargeTimerText->SetText(Texts::Format("txt_NextEnergyIn", TimeToNextEnergy())); };
-  tell();
-  Every(1, tell);
+  TellWaitingTime();
+  Every(1, [this] { TellWaitingTime(); });
+}
+
+void EnergyNotEnoughPopup::TellWaitingTime() {
+  bool overALevel = The<Scenes>().Active() == "LevelActivityScene";
+  if (Player().NumEnergy() >= 1 && !overALevel) return Hide();  // whoever has waited can play
+  RechargeTimerText->SetText(Texts::Format("txt_NextEnergyIn", TimeToNextEnergy()));
 }
 
 void EnergyNotEnoughPopup::Confirm() {

@@ -18,6 +18,9 @@ class EnergyNotEnoughPopup final : public ActivityPopup {
   void OnDialogEnabled() override;
   void OnConfirmAnimComplete() override;
   void OnCloseAnimComplete() override;
+
+ private:
+  void TellWaitingTime();
 };
 
 // In the jigsaw: this piece is still to be won.
