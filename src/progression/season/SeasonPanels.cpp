@@ -19,7 +19,14 @@ namespace {
 
 using Turn = RewardCoordinator::State;
 
-constexpr const char* unseenStage = "unseenSeasonStage";  // counted from 1; 0: none
+// Both survive a kill; 0: none.
+constexpr const char* unseenStage = "unseenSeasonStage";  // counted from 1
+constexpr const char* unseenEnd = "unseenSeasonEnd";      // the season's id
+
+void Keep(const char* key, int32_t value) {
+  The<Preferences>().SetInt(key, value);
+  The<Preferences>().Save();
+}
 
 DateTime Now() {
   return The<TimeManager_>().GetCurrentTime();
@@ -58,8 +65,9 @@ void SeasonAdvertiser::Init() {
   constexpr double often = 5;
   host_ = The<World>().Kept().Add("SeasonAdvertiser").Add<Host>();
   BattlePassManager& season = The<BattlePassManager>();
-  season.seasonOver.Add([this](const BattlePassScheduleItem& over) { ShowSeasonEndPanel(over); });
+  season.seasonOver.Add([](const BattlePassScheduleItem& over) { Keep(unseenEnd, over.id); });
   season.changed.Add([this] {
+    TellOfLastSeason();
     RemindOfMissedStage();
     CheckForShowAd();
   });
@@ -101,12 +109,17 @@ void SeasonAdvertiser::ShowSeasonAdvertisement() {
   SavePlayer();
 }
 
-void SeasonAdvertiser::ShowSeasonEndPanel(const BattlePassScheduleItem& season) {
+void SeasonAdvertiser::TellOfLastSeason() {
   constexpr double thresholdForSayGoodbye = 15 * 24 * 3600;
-  if (Seconds(Now() - season.endTimeDT) > thresholdForSayGoodbye) return;
-  WaitForAppropriateTime(Turn::seasonEnd, [&season] {
+  const BattlePassScheduleItem* season = The<BattlePassSchedule_>().Find(The<Preferences>().GetInt(unseenEnd));
+  if (!season) return;
+  double since = Seconds(Now() - season->endTimeDT);
+  if (since < 0 || since > thresholdForSayGoodbye) return;
+  WaitForAppropriateTime(Turn::seasonEnd, [season] {
     auto* panel = DialogInTurn::Open<SeasonOverPanel>("progression/pnlSeasonIsOver"_template, Turn::seasonEnd);
-    if (panel) panel->Initialize(season);
+    if (!panel) return;
+    panel->Initialize(*season);
+    Keep(unseenEnd, 0);
   });
 }
 
@@ -119,8 +132,7 @@ std::optional<int32_t> SeasonAdvertiser::UnseenStage() const {
 }
 
 void SeasonAdvertiser::KeepUnseenStage(std::optional<int32_t> stage) {
-  The<Preferences>().SetInt(unseenStage, stage ? *stage + 1 : 0);
-  The<Preferences>().Save();
+  Keep(unseenStage, stage ? *stage + 1 : 0);
 }
 
 void SeasonAdvertiser::RemindOfMissedStage() {

@@ -37,7 +37,7 @@ class SeasonAdvertiser {
   void WaitForAppropriateTime(RewardCoordinator::State, std::function<void()> open);
   void CheckForShowAd();
   void ShowSeasonAdvertisement();
-  void ShowSeasonEndPanel(const BattlePassScheduleItem&);
+  void TellOfLastSeason();  // also who has only played on since its end
   // The last one that was completed: paid, but its road hasn't been shown. Survives a kill.
   std::optional<int32_t> UnseenStage() const;
   void KeepUnseenStage(std::optional<int32_t>);

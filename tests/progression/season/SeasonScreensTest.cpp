@@ -164,6 +164,20 @@ TEST(SeasonScreensTest, WhatComesAndWhatIsOverIsTold) {
   }
 }
 
+TEST(SeasonScreensTest, WhoOnlyPlayedOnHearsOfTheSeasonsEndAtTheNextStart) {
+  ScratchFolder folder;
+  for (int start : {0, 1, 2}) {
+    auto before = [start] {
+      if (start == 0) Player().battlePassId = 1;
+    };
+    const char* scene = start == 0 ? "LevelCommonScene" : "Home";
+    Driver driver(Visit::SetupOf(folder, scene, DateTime::Of(2026, 4, 1, 12), 3, before));
+    driver.Do("seconds 8");
+    EXPECT_EQ(The<World>().FindComponent<SeasonOverPanel>() != nullptr, start == 1) << start;
+    The<IOManager>().ResetGameInProgress();  // it doesn't go on
+  }
+}
+
 TEST(SeasonScreensTest, ASeasonMayHaveNoMasksOrOneOfItsOwn) {
   for (size_t masks : {0, 1}) {
     for (int day : {25, 28}) {  // before it begins, and on its road
