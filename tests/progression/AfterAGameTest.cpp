@@ -222,7 +222,9 @@ TEST_F(AfterAGame, OneRankCircleIsSeenAndNoLightBeforeAllIsShown) {
     while (The<World>().FindComponent<DialogXPRank>()) {
       EXPECT_EQ(circle.alpha, 0);
       fallen |= darkness() == 1;
-      if (fallen) ASSERT_GE(darkness(), .45f) << "rank " << game.rank;
+      if (fallen) {
+        ASSERT_GE(darkness(), .45f) << "rank " << game.rank;
+      }
       driver.Do("frames 1");
     }
     EXPECT_TRUE(fallen);
