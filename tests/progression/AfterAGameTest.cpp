@@ -147,13 +147,15 @@ TEST_F(AfterAGame, ANewRankOpensItsChestOnce) {
 
 TEST_F(AfterAGame, AVideoPaysOnceAndTwoTapsSendOneShamo) {
   player.shamanRank = 9;
-  End(1, 100);
+  End(1, 1200);
   auto* counter = Next<PanelShamoCounter>();
   driver.Do("seconds 1");
   int32_t factor = counter->sliderMiniGame->StopMiniGameAnimation();
   counter->ActWithAdResult(true);
   counter->ActWithAdResult(true);
-  EXPECT_EQ(Red(), 100 * factor);
+  EXPECT_EQ(Red(), 1200 * factor);
+  driver.Do("frames 2");
+  EXPECT_GE(counter->counter->ShownText().size(), std::string("1,200").size()) << "it counts on, not from the start";
   EXPECT_FALSE(counter->getShamosButton->node->Active()) << "there is nothing left to take";
   counter->OnClickClaimButton();
   driver.Do("seconds 1");

@@ -1,7 +1,5 @@
 #include "hud/results/PanelShamoCounter.h"
 
-#include <cstdlib>
-
 #include "analytics/GameLog.h"
 #include "engine/state/GameData.h"
 #include "hud/results/DialogDoubleShamoProposal.h"
@@ -80,7 +78,7 @@ void PanelShamoCounter::Init(Button* map, float pause) {
   multiplierArea->Parent()->SetActive(bonus > 0);
   multiplier->SetText(Texts::Format("txt_VillageBonus", int32_t(village.Amplifier())));
   txtClaim->SetText(Texts::Format("btn_TakeShamo", shamoAmount + bonus));
-  counter->SetText(ShownNumber(shamoAmount));
+  ShowCounted(shamoAmount);
   Run(ShowOnlyAddition(pause));
 }
 
@@ -175,12 +173,16 @@ void PanelShamoCounter::ActWithAdResult(bool useAdMultiplier) {
   CountTo(gross + addition, seconds, [this] { After(pause, [this] { MoveIconToMapButton(); }); });
 }
 
+void PanelShamoCounter::ShowCounted(int32_t amount) {
+  counted = amount;
+  counter->SetText(ShownNumber(amount));
+}
+
 // From the number that stands there; of "120+30" the first.
 void PanelShamoCounter::CountTo(int32_t amount, float seconds, OnFinish then) {
-  int from = std::atoi(counter->ShownText().c_str());
-  auto write = [this](Vec3 v) { counter->SetText(ShownNumber(int32_t(v.x))); };
-  tween->Initialize("shamo increasing", float(from), float(amount), seconds, write, Pattern::powerIn, false, false, 1,
-                    std::move(then));
+  auto write = [this](Vec3 v) { ShowCounted(int32_t(v.x)); };
+  tween->Initialize("shamo increasing", float(counted), float(amount), seconds, write, Pattern::powerIn, false, false,
+                    1, std::move(then));
 }
 
 void PanelShamoCounter::Anything() {

@@ -55,6 +55,7 @@ class PanelShamoCounter final : public Component {
   void ShowAdProposalBeforeMultiplier();
   void ShowAdProposalAfterMultiplier();
   void OfferAgain();
+  void ShowCounted(int32_t amount);
   void CountTo(int32_t amount, float seconds, OnFinish then);
   void MoveIconToMapButton();
 
@@ -62,6 +63,7 @@ class PanelShamoCounter final : public Component {
   Ref<FilmOffer> film;
   int32_t shamoAmount = 0;  // earned
   int32_t bonus = 0;        // the village's, on top
+  int32_t counted = 0;      // what the counter shows
   int32_t miniGameBonus = 1;
   bool offersVideo = false;
   bool flag = false;     // the video has paid
