@@ -28,16 +28,16 @@ bool TipsAreDue(const UserPref& player) {
 
 void GameHud::ShowLevelStartModal() {
   const GameData& game = The<GameData>();
-  const UserPref& player = Player();
+  int32_t best = The<ScoreManager>().GetHighScoreOfMode();
   std::string first, second;
   if (!game.tutorialMode && game.board.gameMode == GameModeEnum::Normal) {
-    first = Texts::Format("txt_BestScoreIs", "");  // the number stands below
-    second = ShownNumber(The<ScoreManager>().GetHighScoreOfTheme());
+    if (best > 0) first = Texts::Format("txt_BestScoreIs", "");  // the number stands below
+    second = best > 0 ? ShownNumber(best) : Texts::Get("txt_GameStartFallBack");
   } else if (!game.tutorialMode && game.board.gameMode == GameModeEnum::TimeBased) {
-    first = Texts::Format("txt_BestScoreIs", player.userTimedHighScore);
+    first = best > 0 ? Texts::Format("txt_BestScoreIs", best) : Texts::Get("txt_GameStartFallBack");
     second = Texts::Get("txt_GameStartTimed");
   }
-  if (!game.board.IsActivity() && TipsAreDue(player)) The<LevelManager>().ShowTutorialThirdStep();
+  if (!game.board.IsActivity() && TipsAreDue(Player())) The<LevelManager>().ShowTutorialThirdStep();
   if (game.next.currentChallengeData) {
     UILoader::Instance().PushDialog("hud/CanvasLevelStart"_template);
     return;

@@ -43,7 +43,8 @@ Type PauseMenu::Describe() {
   return Described<M>(
       "PauseMenu",
       {Field("txtRestartButton", &M::txtRestartButton), Field("txtHighScore", &M::txtHighScore),
-       Field("txtApplicationVersion", &M::txtApplicationVersion), Field("notInActivity", &M::notInActivity)},
+       Field("txtApplicationVersion", &M::txtApplicationVersion), Field("best", &M::best),
+       Field("notInActivity", &M::notInActivity)},
       {Operation("btnRestartClicked", &M::btnRestartClicked), Operation("btnExitClicked", &M::btnExitClicked),
        Operation("PlayTutorial", &M::PlayTutorial), Operation("SupportClicked", &M::SupportClicked),
        Operation("SaveGameClicked", &M::SaveGameClicked), Operation("LoadGameClicked", &M::LoadGameClicked)},
@@ -53,7 +54,9 @@ Type PauseMenu::Describe() {
 void PauseMenu::OnDialogEnabled() {
   const GameData& game = The<GameData>();
   auto tellBest = [this] {
-    txtHighScore->SetText(Texts::Format("txt_BestScoreIs", The<ScoreManager>().GetBestSoFar()));
+    int32_t score = The<ScoreManager>().GetBestSoFar();
+    txtHighScore->SetText(Texts::Format("txt_BestScoreIs", score));
+    best->SetActive(score > 0 && !The<GameData>().board.IsActivity());
   };
   tellBest();
   Every(.1, tellBest);  // the last slide may still earn something

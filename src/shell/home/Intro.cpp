@@ -153,9 +153,10 @@ void Intro::ShowTheme() {
   const UserPref& player = Player();
   auto* themes = SingletonManager::Get<ThemeSwitcher>();
   bool winter = themes && themes->CurrentTheme() == HomeTheme::Winter;
-  txtHighScore->node->Parent()->SetActive(!themes || themes->CurrentTheme() != HomeTheme::Activity);
   int32_t best = winter ? player.userHighScore_Winter : player.userHighScore;
   txtHighScore->SetText(Texts::Format("txt_BestScoreIs", best));
+  bool pictures = themes && themes->CurrentTheme() == HomeTheme::Activity;
+  txtHighScore->node->Parent()->SetActive(best > 0 && !pictures);
   shaman->Get<ShamanWinterOnIntro>()->Wear(winter);
   node->Get<BackgroundMusic>()->Play();
 }

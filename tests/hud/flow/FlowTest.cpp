@@ -83,6 +83,10 @@ TEST_F(Flow, PauseHoldsTheGameAndAlsoTheStartThatWasOnItsWay) {
 
 TEST_F(Flow, PauseTellsTheBestScoreThatTheBoardTells) {
   Pass(bannerSeconds);
+  player.userHighScore = 0;
+  Back();
+  EXPECT_FALSE(The<World>().Find("txtHighScore")) << "nobody has a best score in the first game";
+  Back();
   player.userHighScore = 900;
   for (const auto& [score, best] : {std::pair(300, "Best: 900"), {1508, "Best: 1,508"}}) {
     game.board.currentScore = score;
