@@ -23,7 +23,7 @@ namespace {
 constexpr Vec2 leave = {10, 11.76f};
 constexpr float middle = 3.5f;
 constexpr float besideTelevision = 4.62f;  // which hangs at the cat's left ear; instead of `stay.x`
-constexpr int overBoard = 5, beforeDialogs = 101;
+constexpr int onMonster = 0, beforeDialogs = 101;
 
 Rig::Part& ExclamationMark(Rig& figure) {
   return figure.PartNamed("exclaim");
@@ -90,7 +90,7 @@ void HelperSpiritCharacter::OpenPopUp() {
   if (!pnlWatchAdProposal_) return;
   node->Get<SortingGroup>()->canvas = beforeDialogs;
   pnlWatchAdProposal_->AddOnHideCompleteAction([spirit = Ref(*this)] {
-    if (spirit) spirit->node->Get<SortingGroup>()->canvas = overBoard;
+    if (spirit) spirit->node->Get<SortingGroup>()->canvas = onMonster;
   });
   Node* bubble = pnlWatchAdProposal_->node->Child("bg");
   bubble->Child("bubble")->place.scale.x = side_;  // its tip is at his tail
