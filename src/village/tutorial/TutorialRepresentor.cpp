@@ -19,13 +19,15 @@ bool HasBuilt(const Tribe& tribe) {
 }  // namespace
 
 Type TutorialRepresentor::Describe() {
-  return Described<TutorialRepresentor>("TutorialRepresentor", {Field("stages", &TutorialRepresentor::stages)});
+  return Described<TutorialRepresentor>("TutorialRepresentor", {Field("stages", &TutorialRepresentor::stages),
+                                                                Field("later", &TutorialRepresentor::later)});
 }
 
 void TutorialRepresentor::Started() {
   TutorialManager& tutorial = The<TutorialManager>();
   if (!tutorial.LeadsThroughVillage()) return node->world.Destroy(*node);
   The<Attention>().Hold(*this, Attention::Lessons);
+  for (auto& button : later) button->SetActive(false);
   tutorial.CheckForTutorial.Add(*this, [this](int stage) { CheckForTutorial(stage); });
   Tribe* tribe = The<TribeManager>().CurrentTribe();
   if (!tribe || HasBuilt(*tribe)) return tutorial.SkipVillage();

@@ -13,6 +13,7 @@ class TutorialRepresentor final : public Component {
   static Type Describe();
 
   std::vector<Ref<Node>> stages;
+  std::vector<Ref<Node>> later;  // buttons that don't answer yet: each comes when its turn has come
 
   void Started() override;
 

@@ -121,6 +121,10 @@ Type TutorialStage4::Describe() {
   return Described<TutorialStage4>("TutorialStage4", {}, {}, TypeOf<TutorialStage>());
 }
 
+void TutorialStage4::SetPreconditions() {
+  if (auto* list = The<World>().FindComponent<ButtonShowOverallTribeInfo>(true)) list->node->SetActive(true);
+}
+
 Node* TutorialStage4::Meant() const {
   auto* list = The<World>().FindComponent<ButtonShowOverallTribeInfo>();
   return list ? list->node : nullptr;

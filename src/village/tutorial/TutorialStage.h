@@ -63,6 +63,7 @@ class TutorialStage4 final : public TutorialStage {
   void OnClickActivation() override;
 
  protected:
+  void SetPreconditions() override;
   Node* Meant() const override;
 };
 

@@ -15,7 +15,9 @@ constexpr int steps = 6;
 class TutorialStageTest : public VillageTest, public testing::WithParamInterface<int> {
  protected:
   void OpenGame() {
-    The<Templates>().Put("scenes/Tribe", "<Node name='Tribe'><VillageScene/><Use template='village/Tutorial'/></Node>");
+    The<Templates>().Put("scenes/Tribe",
+                         "<Node name='Tribe'><VillageScene/><Use template='village/ListButton'/>"
+                         "<Use template='village/Tutorial'><TutorialRepresentor later='btnBuild'/></Use></Node>");
     The<Templates>().Put("scenes/LevelCommonScene", "<Node name='bare'/>");
     The<Scenes>().Load("LevelLoader");
     Wait(1);
@@ -43,6 +45,8 @@ TEST_P(TutorialStageTest, BuildsOneStatueAndLendsNothingTwiceWhereverTheGameIsKi
       EXPECT_FALSE(menu->btnClose->Active()) << "it would not answer";
     }
     EXPECT_FALSE(GiftHangsThere()) << "nobody could take it";
+    int stage = Player().tutorialStage;
+    EXPECT_EQ(The<World>().Find("btnBuild") != nullptr, stage >= 3 && stage < 6) << "comes when it answers";
     TakeStep();
   }
   EXPECT_EQ(The<Scenes>().Active(), "LevelCommonScene");
