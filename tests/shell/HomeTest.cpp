@@ -197,8 +197,20 @@ TEST_F(HomeTest, ARankWonInAGameThatWasKilledOpensItsChestHere) {
   EXPECT_FALSE(The<World>().FindComponent<DialogChestBox>());
 }
 
+TEST_F(HomeTest, TheMenuOpensAtWhatIsNew) {
+  ComeHome();
+  for (const char* page : {"skins", "masks"}) {  // once seen, nothing is new
+    driver.Do("tap btnMenu");
+    driver.Do("seconds 1");
+    EXPECT_TRUE(The<World>().Find("panel")->Child(page)->Active()) << page;
+    driver.Do("key back");
+    driver.Do("seconds 1");
+  }
+}
+
 TEST_F(HomeTest, AMaskIsPaidOnce) {
   player.gems = 150;
+  player.changeSkinButtonClicked = true;
   ComeHome();
   driver.Do("tap btnMenu");
   driver.Do("seconds 1");
@@ -220,6 +232,7 @@ TEST_F(HomeTest, AMaskIsPaidOnce) {
 TEST_F(HomeTest, TheWornMaskStandsInTheMiddleOfTheMenu) {
   player.shamanMaskIndexesUnlocked = {0, 3, 4};
   player.shamanMaskIndex = 3;
+  player.changeSkinButtonClicked = true;
   ComeHome();
   driver.Do("tap btnMenu");
   driver.Do("seconds 1");

@@ -88,7 +88,7 @@ Type Intro::Describe() {
        Operation("BtnSettingsClicked", &Intro::BtnSettingsClicked),
        Operation("ContactUs_Clicked", &Intro::ContactUs_Clicked), Operation("RateNow_Clicked", &Intro::RateNow_Clicked),
        Operation("ChangeLanguage", &Intro::ChangeLanguage), Operation("OpenMenu", &Intro::OpenMenu),
-       Operation("btnBuyGem_Clicked", &Intro::btnBuyGem_Clicked)});
+       Operation("OpenNews", &Intro::OpenNews), Operation("btnBuyGem_Clicked", &Intro::btnBuyGem_Clicked)});
 }
 
 void Intro::Started() {
@@ -218,6 +218,13 @@ void Intro::OpenMenu() {
   if (!node->world.FindComponent<HomeBottomMenuHelper>()) {
     UILoader::Instance().PushDialog("shell/HomeMenu"_template);
   }
+}
+
+void Intro::OpenNews() {
+  bool skinsAreNew = !Player().changeSkinButtonClicked;
+  OpenMenu();
+  auto* menu = node->world.FindComponent<HomeBottomMenuHelper>();
+  if (menu && skinsAreNew) menu->ShowChangeSkin();
 }
 
 void Intro::btnBuyGem_Clicked() {

@@ -31,6 +31,7 @@ class Intro final : public Component {
   void RateNow_Clicked();
   void ChangeLanguage(std::string language);
   void OpenMenu();
+  void OpenNews();  // the menu, at what its badge calls new
   void btnBuyGem_Clicked();
 
  private:
