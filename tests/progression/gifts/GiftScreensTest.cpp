@@ -11,6 +11,7 @@
 #include "persistence/time/TimeManager.h"
 #include "platform/application/Driver.h"
 #include "platform/base/WallClock.h"
+#include "platform/base/Zone.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/network/Connection.h"
 #include "platform/scene/Scenes.h"
@@ -211,6 +212,7 @@ TEST_F(GiftScreens, EachDayBringsItsGiftToAGameThatIsLeftOpen) {
 TEST_F(GiftScreens, TimeAwayIsPaidOnceHoweverThePanelCloses) {
   for (const char* way : {"tap btnTake", "key back"}) {
     SCOPED_TRACE(way);
+    Zone zone("EST5");
     Begin("Home");
     Player().exitApp_offlineReward = today.AddSeconds(-3600 * 5).ToLocal();
     TimeArrives();
@@ -227,6 +229,10 @@ TEST_F(GiftScreens, TimeAwayIsPaidOnceHoweverThePanelCloses) {
     Pass(3);
     EXPECT_FALSE(Shown<OfflineRewardPanel>());
     EXPECT_EQ(Player().exitApp_offlineReward, paidUntil) << "the same time would be paid again after a crash";
+    Zone::Set("CET-1");
+    The<TimeManager_>().Turn(today.AddSeconds(300));
+    Pass(3);
+    EXPECT_FALSE(Shown<OfflineRewardPanel>()) << "on the next visit, in another zone";
     driver.reset();
   }
 }

@@ -46,7 +46,7 @@ TEST_F(Calendar, EachDayHasItsGift) {
       {2, December(10), December(12, 0), {Gift, 0}},
       {2, December(10), December(24, 23, 59), {Gift, 0}},
       {2, December(10), December(25, 0), {Gift, 0, true}},
-      {2, December(300), December(11), {Gift, 3}},  // the clock had been wrong
+      {2, December(300), December(11), {Gift, 3}},        // the clock had been wrong
       {2, December(11, 1), December(10, 19), {Nothing}},  // from Berlin to New York
   };
   for (const Case& each : cases) {
@@ -78,6 +78,13 @@ TEST_F(Calendar, AGiftIsDrawnOnceAndTakenOnce) {
   EXPECT_EQ(DailyCalendar::ReadMemory(), drawn);
   EXPECT_EQ(DailyCalendar::Take(December(11, 20)), RewardProvider::GetRewardInfo(drawn[3]));
   EXPECT_TRUE(DailyCalendar::Take(December(11, 20)).empty());
+
+  Taken(1, December(10));  // a charger, which lies in another record
+  player.lastTimeGameOpened = December(11);
+  SavePlayer();
+  EXPECT_FALSE(DailyCalendar::Take(December(11)).empty());
+  The<IOManager>().LoadPlayerRecords();
+  EXPECT_TRUE(DailyCalendar::Take(December(11)).empty()) << "after a kill";
 }
 
 TEST_F(Calendar, WhatWasNotTakenIsGoneTheNextDay) {

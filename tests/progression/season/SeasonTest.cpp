@@ -8,6 +8,7 @@
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
 #include "persistence/Rewards.h"
+#include "persistence/records/LeftEvents.h"
 #include "persistence/records/RewardKind.h"
 #include "persistence/time/TimeManager.h"
 #include "platform/base/Random.h"
@@ -191,6 +192,8 @@ TEST_F(SeasonTest, AWrongDateTakesNothingAndGivesNothingTwice) {
   TellTime(2026, 2, 10);
   BattlePassManager& season = The<BattlePassManager>();
   auto look = [&](int year) {
+    The<LeftEvents>() = {};
+    The<LeftEvents>().Init();  // as if the game had just started
     The<TimeManager_>().Turn(DateTime::Of(year, 3, 17));
     season.SetCurrentBattlePass();
   };
