@@ -19,6 +19,9 @@
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/base/Services.h"
+#include "platform/files/Folders.h"
+#include "platform/files/ScratchFolder.h"
+#include "progression/Prepare.h"
 #include "progression/gifts/DailyCalendar.h"
 #include "progression/gifts/OfflineRewardManager.h"
 #include "progression/rank/RankRules.h"
@@ -263,7 +266,10 @@ int main(int count, char** arguments) {
     }
   }
   SetLogLevel(LogLevel::Error);
+  ScratchFolder folder;
   Services services;
+  The<Folders>().data = folder.path;
+  PrepareProgression();  // it knows the rewards in the daily gifts
   std::vector<Game> games = PlayGames(skills);
   auto withGifts = PlayAll(games, gamesADay, players, true), without = PlayAll(games, gamesADay, players, false);
   std::printf("%d bricks in a game, %d games a day\n", MiddleOfBricks(games), gamesADay);

@@ -4,6 +4,7 @@
 #include "progression/cards/Prepare.h"
 #include "progression/developer/ProgressionTools.h"
 #include "progression/gifts/Prepare.h"
+#include "progression/gifts/RewardProvider.h"
 #include "progression/quests/Prepare.h"
 #include "progression/rank/RankRules.h"
 #include "progression/season/Prepare.h"
@@ -18,6 +19,7 @@ void PrepareProgression() {
   PrepareGifts();
   PrepareSeason();
   PrepareQuests();
+  The<RewardProvider>();  // the daily gifts may bring all that somebody can give
   PrepareProgressionTools();
 }
 

@@ -11,13 +11,11 @@
 #include "progression/gifts/GiftsOfThisVisit.h"
 #include "progression/gifts/OfflineRewardManager.h"
 #include "progression/gifts/OfflineRewardPanel.h"
-#include "progression/gifts/RewardProvider.h"
 #include "shell/home/HomePlaces.h"
 
 namespace tumbro {
 
 void PrepareGifts() {
-  The<RewardProvider>();
   Templates& templates = The<Templates>();
   templates.Know<BasicRewardItem, RewardItemHitAnimator>();
   templates.Know<DailyRewardManager, ManualDailyReward, DailyRewardUI_Integrator, RewardDay>();

@@ -9,6 +9,7 @@
 #include "platform/base/RandomHelper.h"
 #include "platform/base/Services.h"
 #include "platform/files/ContentTable.h"
+#include "toolkit/services/RewardPicture.h"
 
 namespace tumbro {
 namespace {
@@ -49,6 +50,13 @@ const Contents* Find(std::string_view name) {
   return std::ranges::find(gifts, name, &Contents::name);
 }
 
+std::string FindFaultIn(const Contents& gift) {
+  for (Part part : {gift.first, gift.second}) {
+    if (std::string fault = tumbro::FindFaultIn(part.kind); !fault.empty()) return fault;
+  }
+  return {};
+}
+
 int32_t CalculateAmountOfShamo() {
   return RandomHelper::RandomRoundNumbers(30, 60, 10, The<Random>());
 }
@@ -75,8 +83,9 @@ void RewardProvider::Init() {
 std::string RewardProvider::FindFault() const {
   for (const Day& day : days) {
     for (const Chance& chance : day.chances) {
-      if (Find(chance.gift) == std::end(gifts))
-        return std::to_string(chance.sourceLine) + ": nobody knows the gift " + chance.gift;
+      const Contents* gift = Find(chance.gift);
+      std::string fault = gift == std::end(gifts) ? "nobody knows the gift " + chance.gift : FindFaultIn(*gift);
+      if (!fault.empty()) return std::to_string(chance.sourceLine) + ": " + fault;
     }
   }
   return {};

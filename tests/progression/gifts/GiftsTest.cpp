@@ -7,6 +7,7 @@
 #include "platform/base/Services.h"
 #include "platform/files/Folders.h"
 #include "platform/files/ScratchFolder.h"
+#include "progression/Prepare.h"
 #include "progression/gifts/DailyCalendar.h"
 #include "progression/gifts/OfflineRewardManager.h"
 
@@ -22,7 +23,10 @@ struct Calendar : testing::Test {
   Services services;
   UserPref& player = Player();
 
-  Calendar() { The<Folders>().data = scratch.path; }
+  Calendar() {
+    The<Folders>().data = scratch.path;
+    PrepareProgression();
+  }
   void Taken(int weekday, DateTime when) {
     player.count_TotalGameEnd = 5;
     player.currentRewardDay = weekday;
@@ -134,6 +138,13 @@ TEST_F(Calendar, TheChancesOfADayMakeAHundred) {
     for (const auto& chance : day.chances) sum += chance.percent;
     EXPECT_EQ(sum, 100);
   }
+}
+
+TEST(DailyGifts, MayOnlyHoldWhatSomebodyCanGive) {
+  Services nobodyGivesShamo;
+  RewardProvider table;
+  table.days = {{{{"gem5", 60, 2}, {"bundle4", 40, 3}}}};
+  EXPECT_EQ(table.FindFault(), "3: nobody can give a Shamo");
 }
 
 TEST(OfflineRewardTest, GrowsWithTheTimeAndTheVillage) {
