@@ -67,7 +67,8 @@ TEST_F(Content, TheMonsterWearsTheChosenSkinWhereverItWaits) {
     if (The<Templates>().Load(each).text.find("monster-home") == std::string::npos) continue;
     Node& made = The<Templates>().Make(each, The<World>().Scene());
     for (Rig* rig : made.AllBelow<Rig>()) {
-      if (rig->rig == "monster-home") EXPECT_EQ(rig->PartNamed("monster").picture, "people/cat") << each;
+      if (rig->rig != "monster-home") continue;
+      EXPECT_EQ(rig->PartNamed("monster").picture, "people/cat") << each;
     }
     The<World>().ClearScene();
   }
