@@ -5,8 +5,10 @@
 
 #include "Game.h"
 #include "persistence/Player.h"
+#include "persistence/servers/DeploymentSettings.h"
 #include "platform/application/Driver.h"
 #include "platform/files/Folders.h"
+#include "platform/files/Records.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/files/Texts.h"
 #include "platform/motion/Particles.h"
@@ -181,6 +183,19 @@ TEST(Tables, AMistakeStopsTheStartAndTellsItsPlace) {
          ":3: nobody knows the gift 9");
   EXPECT_NO_THROW(start());
   unsetenv("TUMBRO_CONTENT");
+}
+
+TEST(Tables, AllDeploymentSettingsAreThereToBeFilledInAndOffWhileEmpty) {
+  std::string shown, empty;
+  ASSERT_FALSE(ReadFile(Folders().content / "data/DeploymentSettings.xml", shown));
+  DeploymentSettings none, read;
+  for (const Field& each : TypeOf<DeploymentSettings>()->fields) {
+    std::string name(each.name);
+    EXPECT_NE(shown.find('<' + name + '>'), shown.npos) << name;
+    empty += '<' + name + "></" + name + '>';
+  }
+  ReadXml("<DeploymentSettings>" + empty + "</DeploymentSettings>", "all empty", ValueOf(read), Blanks::Skipped);
+  EXPECT_EQ(WriteXml(ValueOf(read)), WriteXml(ValueOf(none)));
 }
 
 // The game starts all the same, and shows English ones in their place. The build names them.

@@ -30,7 +30,7 @@ void DeploymentSettings::Read(const std::string& path) {
   if (auto error = ReadFile(path, text)) return LogError("can't read " + path + ": " + error.message());
   DeploymentSettings read = *this;
   try {
-    ReadXml(text, path, ValueOf(read));
+    ReadXml(text, path, ValueOf(read), Blanks::Skipped);
     *this = read;
   } catch (const BadRecord& error) {
     LogError(error.what());

@@ -17,8 +17,10 @@ struct BadRecord : std::runtime_error {
   using runtime_error::runtime_error;
 };
 
+enum class Blanks { Refused, Skipped };  // numbers, switches and choices without a text; Skipped: they stay as they are
+
 // `source` names the text in messages. The outermost element must be called like the record's type.
-void ReadXml(std::string_view text, std::string_view source, Value record);
+void ReadXml(std::string_view text, std::string_view source, Value record, Blanks = Blanks::Refused);
 std::string WriteXml(Value record);
 
 enum class Nulls { Written, LeftOut };  // members that hold nothing

@@ -18,7 +18,8 @@ std::string Quoted(std::string_view text) {
 
 class XmlReader {
  public:
-  XmlReader(std::string_view text, std::string_view source) : text_(text), source_(source) {}
+  XmlReader(std::string_view text, std::string_view source, Blanks blanks)
+      : text_(text), source_(source), blanks_(blanks) {}
 
   void Read(Value record) {
     pugi::xml_document document;
@@ -56,7 +57,10 @@ class XmlReader {
   void ReadText(pugi::xml_node at, std::string_view name, std::string_view text, Value into) {
     if (into.type->kind == Type::Optional) into = {into.type->element(), into.type->append(into.at)};
     if (!into.type->IsText()) return Mistake(at, std::string(name) + " can't be a text");
-    if (into.type->kind != Type::Text) text = Trimmed(text);
+    if (into.type->kind != Type::Text) {
+      text = Trimmed(text);
+      if (text.empty() && blanks_ == Blanks::Skipped) return;
+    }
     if (!into.type->Parse(into.at, text)) {
       Mistake(at, std::string(name) + " takes " + into.type->takes + ", not " + Quoted(text));
     }
@@ -131,6 +135,7 @@ class XmlReader {
 
   std::string_view text_;
   std::string_view source_;
+  Blanks blanks_;
   std::string mistakes_;
 };
 
@@ -176,8 +181,8 @@ void WriteValue(pugi::xml_node into, Value value) {
 
 }  // namespace
 
-void ReadXml(std::string_view text, std::string_view source, Value record) {
-  XmlReader(text, source).Read(record);
+void ReadXml(std::string_view text, std::string_view source, Value record, Blanks blanks) {
+  XmlReader(text, source, blanks).Read(record);
 }
 
 std::string WriteXml(Value record) {
