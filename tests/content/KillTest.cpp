@@ -514,6 +514,22 @@ TEST_P(KillTest, APresentThatNobodyTakes) {
     if (Shows("9")) Must("drag 9 1");
   };
   KillEveryHalfSecond(9, go, go, "5 in the piggy bank");
+
+  // A timed game can't offer it again.
+  auto clearInTime = [&] {
+    for (const char* next : {"tap btnPause", "tap btnExit", "tap btnConfirmButton",
+                             "call ScriptGameObjectHome:Intro.BtnPlayTimeBased_Clicked"}) {
+      Must(next);
+      Must("seconds 3");
+    }
+    Must("call Witness.WrapPresent");
+    Load();
+    Must("seconds 1");
+    go();
+    Must("seconds 2.5");
+  };
+  KillEveryHalfSecond(
+      9, clearInTime, [] {}, "5 in the piggy bank");
 }
 
 INSTANTIATE_TEST_SUITE_P(Part, KillTest, testing::Range(0, KillTest::parts));

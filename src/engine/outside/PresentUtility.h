@@ -12,6 +12,7 @@ class PresentUtility {
   virtual bool IsEligibleToCreatePresentBlock_v3() { return false; }
   // Where a cleared one goes first: to a popup, or straight to its panel.
   virtual bool DecideForPresentBlockPopup() { return false; }
+  virtual void AddPresentToPiggyBank(const Reward&) {}  // that of a game which was cut short
   virtual void SaveRecordsForPiggyBank(const Reward& /*presentGiven*/, bool /*willAddToTotalAmount*/) {}
 };
 

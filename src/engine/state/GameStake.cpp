@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/outside/LateResults.h"
+#include "engine/outside/PresentUtility.h"
 #include "engine/state/GameData.h"
 #include "engine/turn/ScoreManager.h"
 #include "persistence/AllOrNothing.h"
@@ -36,13 +37,13 @@ void Try(F&& step) {
 
 Type EndedGame::Describe() {
   return Described<EndedGame>("EndedGame", {Field("Mode", &EndedGame::mode), Field("Level", &EndedGame::level),
-                                            Field("Score", &EndedGame::score), Field("Shamo", &EndedGame::shamo),
-                                            Field("Present", &EndedGame::present)});
+                                            Field("Score", &EndedGame::score), Field("Shamo", &EndedGame::shamo)});
 }
 
 Type GameStake::Taken::Describe() {
   return Described<Taken>("GameStake", {Field("Energy", &Taken::energy), Field("Gems", &Taken::gems),
-                                        Field("Boosters", &Taken::boosters), Field("End", &Taken::end)});
+                                        Field("Boosters", &Taken::boosters), Field("Present", &Taken::present),
+                                        Field("End", &Taken::end)});
 }
 
 bool GameStake::Taken::IsSound() const {
@@ -55,7 +56,9 @@ void GameStake::Init() {
   AllOrNothing whole;
   Try([] {
     auto taken = TakenSave().Read<Taken>();
-    if (taken && taken->IsSound()) taken->end ? The<LateResults>().Pay(*taken->end) : Return(*taken);
+    if (!taken || !taken->IsSound()) return;
+    if (taken->present) The<PresentUtility>().AddPresentToPiggyBank(*taken->present);
+    taken->end ? The<LateResults>().Pay(*taken->end) : Return(*taken);
   });
   Spend();
 }
@@ -107,20 +110,25 @@ void GameStake::AddBooster(BoosterName name) {
   Keep();
 }
 
-void GameStake::WatchEnd() {
+void GameStake::Watch() {
   const GameData& game = The<GameData>();
   const Board& board = game.board;
   if (settled_ || game.IsKept() || board.IsActivity()) return;
   std::optional<EndedGame> end;
+  std::optional<PresentObject> present;
   AllOrNothing whole;
+  if (game.now.currentPresentObject && !The<ScoreManager>().PresentLiesOnBoard()) {
+    present = game.now.currentPresentObject;
+  }
   if (board.levelOver) {
     The<RunningGame>().PayEarnings();
     end = {board.gameMode, board.currentLevel, board.currentScore, game.now.shamoCollectedDuringGame};
-    if (!The<ScoreManager>().PresentLiesOnBoard()) end->present = game.now.currentPresentObject;
   }
-  if (end == (taken_ ? taken_->end : std::nullopt)) return;
+  if (!taken_ && !end && !present) return;
   if (!taken_) taken_.emplace();
+  if (end == taken_->end && present == taken_->present) return;
   taken_->end = end;
+  taken_->present = present;
   Keep();
 }
 

@@ -1,6 +1,7 @@
 // What is at stake in a game that can't go on another day: the energy for a picture's level and the gems for its extra
 // steps, and the boosters used there or in a timed game. If the process ends first, the next start gives it all back. A
-// game that is over gives nothing back: if its results haven't paid yet, the next start pays what they would have.
+// game that is over gives nothing back: if its results haven't paid yet, the next start pays what they would have. The
+// present that it offered falls into the piggy bank either way.
 #pragma once
 #include <array>
 #include <cstdint>
@@ -9,6 +10,7 @@
 
 #include "engine/state/EndedGame.h"
 #include "persistence/records/GameBoosters.h"
+#include "persistence/records/PresentObject.h"
 
 namespace tumbro {
 
@@ -25,8 +27,8 @@ class GameStake {
   void RunOut();  // of steps: the level is lost, unless some are added
   void Spend();   // the game is over or left; nothing happens when there is none
 
-  // The end of a game that can't go on
-  void WatchEnd();    // in every frame: more time or a revival takes it back
+  // The end of a game that can't go on, and the present that it offers
+  void Watch();       // in every frame: more time or a revival takes the end back. Also when the present has been paid
   void SettleEnd();   // its results pay now
   void BeginScene();  // the next one may end, too
 
@@ -41,6 +43,7 @@ class GameStake {
     Energy energy = Energy::None;
     int32_t gems = 0;
     std::vector<BoosterName> boosters;
+    std::optional<PresentObject> present;  // off the board, and still offered
     std::optional<EndedGame> end;
 
     bool IsSound() const;  // the file may be damaged

@@ -75,7 +75,7 @@ void Main::BeginGame() {
 }
 
 void Main::Update() {
-  The<GameStake>().WatchEnd();
+  The<GameStake>().Watch();
   BoardLock& lock = The<BoardLock>();
   turnIsOver_ = lock.GameCanRun() && TakeTurn();
   lock.boardRests = turnIsOver_ && !The<GameData>().board.levelOver;  // nothing may open over the game's end

@@ -9,6 +9,7 @@
 #include "engine/rules/Score.h"
 #include "engine/scene/RisingPointText.h"
 #include "engine/state/GameData.h"
+#include "engine/state/GameStake.h"
 #include "engine/turn/GameEngine.h"
 #include "persistence/AllOrNothing.h"
 #include "persistence/FinancialHelper.h"
@@ -82,6 +83,7 @@ void ScoreManager::SetEarnedPresentBlockFrom_PanelOrPopup(const Reward& claimed,
 void ScoreManager::ForgetPresent() {
   The<GameData>().now.currentPresentObject.reset();
   LogInfo("GameData.SingleInstance.currentPresentObject nulled");
+  The<GameStake>().Watch();
   IOManager& files = The<IOManager>();
   if (files.SaveGameProgress()) return;
   // While the monster eats, the full board stays saved: it must not bring the present back.

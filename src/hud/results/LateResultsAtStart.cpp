@@ -34,7 +34,6 @@ void LateResultsAtStart::Pay(const EndedGame& end) {
   game.board.currentScore = end.score;
   game.board.levelOver = true;
   game.now.shamoCollectedDuringGame = end.shamo;
-  game.now.currentPresentObject = end.present;
 
   TakeShamoFromFile();
   The<ScoreManager>().SaveScoreOnLevelEnd();

@@ -2,6 +2,7 @@
 
 #include "analytics/DORevora.h"
 #include "engine/state/GameData.h"
+#include "monetisation/presents/PiggyBank.h"
 #include "monetisation/presents/PresentPrizes.h"
 #include "persistence/Player.h"
 #include "persistence/time/TimeHelper.h"
@@ -42,6 +43,11 @@ bool PresentBricks::IsEligibleToCreatePresentBlock_v3() {
   }
   The<DORevora>().LogVideoBlock(DORevora::VideoBlockAction::SHOW_BLOCK);
   return true;
+}
+
+void PresentBricks::AddPresentToPiggyBank(const Reward& present) {
+  The<GameData>().now.currentPresentObject = present;
+  The<PiggyBank>().AddPresentToPiggyBank();
 }
 
 void PresentBricks::SaveRecordsForPiggyBank(const Reward& present, bool willAddToTotalAmount) {

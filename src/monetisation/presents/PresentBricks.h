@@ -10,6 +10,7 @@ class PresentBricks final : public PresentUtility {
 
   bool IsEligibleToCreatePresentBlock_v3() override;
   bool DecideForPresentBlockPopup() override { return popupFirst; }
+  void AddPresentToPiggyBank(const Reward& present) override;
   void SaveRecordsForPiggyBank(const Reward& presentGiven, bool willAddToTotalAmount) override;
 };
 

@@ -52,9 +52,8 @@ void PresentOffer::GoOn() {
 
 void PresentOffer::GameEnds() {
   PresentOffer* offer = InScene();
-  if (offer && !offer->offered_) return;
-  The<PiggyBank>().AddPresentToPiggyBank();  // also that of a game which only pays at the next start
-  if (!offer) return;
+  if (!offer || !offer->offered_) return;
+  The<PiggyBank>().AddPresentToPiggyBank();
   offer->ResetPanel();
   offer->MakeRoom(false);
   offer->container->SetActive(false);
