@@ -6,6 +6,8 @@
 #include "persistence/time/TimeManager.h"
 #include "platform/base/Services.h"
 #include "platform/base/Zone.h"
+#include "platform/files/Folders.h"
+#include "platform/files/ScratchFolder.h"
 
 namespace tumbro {
 namespace {
@@ -18,8 +20,12 @@ struct TurnedClock : WallClock {
 };
 
 struct EnergyTest : testing::Test {
-  EnergyTest() { services.Replace<WallClock>(std::unique_ptr<WallClock>(clock)); }
+  EnergyTest() {
+    services.Replace<WallClock>(std::unique_ptr<WallClock>(clock));
+    The<Folders>().data = folder.path;
+  }
 
+  ScratchFolder folder;
   Services services;
   TurnedClock* clock = new TurnedClock;
   UserPref player;
@@ -87,6 +93,22 @@ TEST_F(EnergyTest, AClockThatWasAheadTakesNoneWhenTheTimeArrives) {
   player.UseEnergy();
   The<TimeManager_>().Turn(DateTime::UtcNow() - Ticks(24h));
   EXPECT_EQ(player.NumEnergy(), 4);
+}
+
+// With no network the device's clock counts, which has just been turned back: because it was ahead, or to a wrong time.
+TEST_F(EnergyTest, AClockTurnedBackNeitherStopsItNorGivesAny) {
+  for (auto [back, wasAhead] : {std::pair{400 * 24h, true}, {3h, false}}) {
+    SCOPED_TRACE(back.count());
+    player.SetEnergy(0);
+    clock->now -= back;
+    EXPECT_EQ(player.GetCurrentEnergyNumString(), "0/5");
+    clock->now += 30min;
+    EXPECT_EQ(player.GetCurrentEnergyNumString(), "2/5");
+    EXPECT_TRUE(player.UseEnergy());
+    The<TimeManager_>().Turn(DateTime::UtcNow() + Ticks(wasAhead ? 0h : back));
+    EXPECT_EQ(player.GetCurrentEnergyNumString(), "1/5");
+    The<TimeManager_>().Turn({});
+  }
 }
 
 TEST_F(EnergyTest, ABoosterComesBack) {
