@@ -3,6 +3,7 @@
 #include "effects/BoosterFigures.h"
 #include "effects/BoosterUse.h"
 #include "engine/state/GameData.h"
+#include "engine/turn/BrickRemoval.h"
 #include "engine/turn/ClearingShow.h"
 #include "engine/turn/Main.h"
 #include "platform/base/Log.h"

@@ -7,6 +7,7 @@
 #include "engine/scene/BrickBody.h"
 #include "engine/scene/BrickIntermediateLayer.h"
 #include "engine/state/GameData.h"
+#include "engine/turn/BrickRemoval.h"
 #include "engine/turn/ClearingShow.h"
 #include "engine/turn/GameEngine.h"
 #include "engine/turn/Main.h"

@@ -1,6 +1,7 @@
 #include "effects/LeavingBricks.h"
 
 #include "engine/state/GameData.h"
+#include "engine/turn/BrickRemoval.h"
 #include "engine/turn/ClearingShow.h"
 #include "engine/turn/GameEngine.h"
 #include "platform/base/Named.h"

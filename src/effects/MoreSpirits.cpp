@@ -5,6 +5,7 @@
 #include "effects/HelperSpirit.h"
 #include "effects/LeavingBricks.h"
 #include "engine/state/GameData.h"
+#include "engine/turn/BrickRemoval.h"
 #include "engine/turn/ClearingShow.h"
 #include "engine/turn/GameEngine.h"
 #include "engine/turn/Main.h"

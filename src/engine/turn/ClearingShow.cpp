@@ -5,13 +5,12 @@
 #include <string>
 
 #include "engine/GameNews.h"
-#include "engine/levels/ActivityTargets.h"
 #include "engine/scene/BoardLife.h"
 #include "engine/scene/BrickDesign.h"
 #include "engine/scene/BrickFeatureLook.h"
-#include "engine/scene/BrickIntermediateLayer.h"
 #include "engine/state/GameData.h"
 #include "engine/turn/AnimManager.h"
+#include "engine/turn/BrickRemoval.h"
 #include "engine/turn/GameEngine.h"
 #include "engine/turn/LevelManager.h"
 #include "engine/turn/ScoreManager.h"
@@ -67,30 +66,6 @@ void CastThunder(const BoardEvent& event) {
     });
   });
   CastStoneEffect(*brick);
-}
-
-void NotifyActivity(const BoardEvent& event) {
-  Node* node = The<GameEngine>().FindBrick(event.brickId);
-  if (!node) return;
-  for (const Brick& target : TargetsClearedBy(event, The<GameData>().board)) {
-    The<GameNews>().targetCleared.Raise(target, node->place.position);
-  }
-}
-
-// All that counts or pays for a brick or its cover, whichever power took it.
-void Credit(const BoardEvent& event) {
-  switch (event.kind) {
-    case BoardEvent::Kind::GemEarned:
-      The<ScoreManager>().SetEarnedGem(event.brickId);
-      return The<SoundTrigger>().PlayGemsEarned();
-    case BoardEvent::Kind::PresentEarned:
-      return The<ScoreManager>().SetEarnedPresentBlock(event.brickId);
-    case BoardEvent::Kind::FeatureRemoved:
-    case BoardEvent::Kind::BrickRemoved:
-      return NotifyActivity(event);
-    default:
-      return;
-  }
 }
 
 void ShowFeatureRemoved(const BoardEvent& event) {
@@ -180,54 +155,6 @@ void Burst(const Node& brick, int colour) {
     float aside = float(cell) - float(length - 1) / 2;
     MakeEffect(bursts[colour], brick.place.position + Vec2{aside, 0}, -2);
   }
-}
-
-void ForgetBrick(int32_t brickId) {
-  Board& board = The<GameData>().board;
-  if (Node* brick = The<GameEngine>().FindBrick(brickId)) {
-    brick->Get<BrickIntermediateLayer>()->GettingDestroyed();
-    const BrickFeature* record = board.brickFeatures.Find(brickId);
-    int colour = record ? record->brickColorId : 0;
-    Burst(*brick, colour);
-    if (auto* life = Life()) life->Feed(*brick, "effects/shard-" + ColourName(colour) + "-1");
-    brick->world.Destroy(*brick);
-  }
-  board.RemoveBrick(brickId);
-}
-
-void TakeBrick(int32_t brickId) {
-  Board& board = The<GameData>().board;
-  std::vector<BoardEvent> events;
-  rules::TellRemoval(board, brickId, 0, events);
-  for (const BoardEvent& event : events) Credit(event);
-  board.RemoveBrick(brickId);
-}
-
-void TakeCover(int32_t brickId) {
-  BrickFeature* record = The<GameData>().board.brickFeatures.Find(brickId);
-  if (!record || !record->HasCover()) return;
-  BoardEvent event = {.kind = BoardEvent::Kind::FeatureRemoved, .brickId = brickId, .feature = record->brickThemeType};
-  Credit(event);
-  ShowFeatureRemoved(event);
-  record->brickThemeType = BrickThemeTypeEnum::Normal;
-}
-
-void LoseBrick(int32_t brickId) {
-  GameData& game = The<GameData>();
-  const BrickFeature* record = game.board.brickFeatures.Find(brickId);
-  if (record && record->brickType == BrickTypeEnum::Present) game.now.currentPresentObject.reset();
-  game.board.RemoveBrick(brickId);
-}
-
-void DestroyTaken(Node& brick) {
-  brick.Get<BrickIntermediateLayer>()->GettingDestroyed();
-  brick.world.DestroyNow(brick);
-}
-
-void TakeAndDestroy(int32_t brickId) {
-  Ref<Node> brick = The<GameEngine>().FindBrick(brickId);
-  TakeBrick(brickId);
-  if (brick) DestroyTaken(*brick);
 }
 
 void ShowClearing(const ClearStep& step) {

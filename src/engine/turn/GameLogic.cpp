@@ -6,7 +6,7 @@
 #include "engine/GameNews.h"
 #include "engine/rules/Moves.h"
 #include "engine/state/GameData.h"
-#include "engine/turn/ClearingShow.h"
+#include "engine/turn/BrickRemoval.h"
 #include "engine/turn/GameEngine.h"
 #include "engine/turn/LevelManager.h"
 #include "engine/turn/OnEventHandler.h"

@@ -11,7 +11,7 @@
 #include "engine/state/GameData.h"
 #include "engine/state/GameStake.h"
 #include "engine/turn/AnimManager.h"
-#include "engine/turn/ClearingShow.h"
+#include "engine/turn/BrickRemoval.h"
 #include "engine/turn/GameEngine.h"
 #include "engine/turn/GameLogic.h"
 #include "engine/turn/LevelManager.h"

@@ -11,7 +11,7 @@
 #include "engine/scene/MonsterMood.h"
 #include "engine/state/GameData.h"
 #include "engine/turn/AnimManager.h"
-#include "engine/turn/ClearingShow.h"
+#include "engine/turn/BrickRemoval.h"
 #include "engine/turn/GameEngine.h"
 #include "engine/turn/GameEngineTimeBased.h"
 #include "engine/turn/Main.h"

@@ -2,7 +2,7 @@
 
 #include "engine/scene/BrickFace.h"
 #include "engine/state/GameData.h"
-#include "engine/turn/ClearingShow.h"
+#include "engine/turn/BrickRemoval.h"
 #include "engine/turn/GameEngineTimeBased.h"
 #include "engine/turn/Main.h"
 #include "persistence/IOManager.h"
