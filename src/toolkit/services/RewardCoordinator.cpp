@@ -21,7 +21,7 @@
 namespace tumbro {
 namespace {
 
-constexpr double pause = .2;    // between two questions
+constexpr double betweenQuestions = .2;
 constexpr double patience = 5;  // nobody is kept for ever
 
 bool IsGift(RewardCoordinator::State state) {
@@ -65,7 +65,7 @@ void RewardCoordinator::Update() {
 
 // Whatever else is open or celebrates comes before it; from one gift to the next, the first still flies to its counter.
 bool RewardCoordinator::GiftComesNext() const {
-  bool asked = giftAsked_ >= 0 && node->world.clock.time - giftAsked_ <= 2 * pause;
+  bool asked = giftAsked_ >= 0 && node->world.clock.time - giftAsked_ <= 2 * betweenQuestions;
   if (!asked || patience_ <= 0 || Interrupts()) return false;
   const Attention& attention = The<Attention>();
   if (attention.Holders(Attention::Moments) + attention.Holders(Attention::Lessons) > 0) return false;
@@ -83,8 +83,8 @@ void RewardCoordinator::KeepPlayer(bool keep) {
     auto* canvas = SingletonManager::Get<UILoader>();
     if (!canvas) return;
     dusk_ = The<Templates>().Make("toolkit/Dusk"_template, *canvas->node);
-    dusk_->SetSiblingIndex(0);                              // what flies stays in the light
-    if (node->world.clock.time - arrival_ < pause) return;  // so he has found it
+    dusk_->SetSiblingIndex(0);                                         // what flies stays in the light
+    if (node->world.clock.time - arrival_ < betweenQuestions) return;  // so he has found it
     dusk_->Get<FadeGroup>()->alpha = 0;
     The<Tweens>().FadeTo(*dusk_, 1, falling);
   } else {
@@ -143,8 +143,8 @@ bool RewardCoordinator::IsDueToday(const DateTime& lastShown) {
 bool RewardCoordinator::HasRoomFor(State s, double waited) const {
   constexpr double untilGiftsHaveAsked = 1;
   double now = node->world.clock.time, here = now - arrival_;
-  if (IsGift(s)) return here >= pause && !Interrupts();  // the scene is seen first, and knows what it shows
-  if (now - giftAsked_ < 2 * pause) return false;
+  if (IsGift(s)) return here >= betweenQuestions && !Interrupts();  // the scene is seen first, and knows what it shows
+  if (now - giftAsked_ < 2 * betweenQuestions) return false;
   bool toldOnlyOnce = s == State::seasonEnd || s == State::seasonPurchase;
   return news && std::min(here, waited) >= untilGiftsHaveAsked && (toldOnlyOnce || !playerIsBusy_);
 }
@@ -158,16 +158,20 @@ void RewardCoordinator::KeepNewsAway() {
 }
 
 void RewardCoordinator::OpenInTurn(Component& who, State s, std::function<void()> open, double pause) {
-  if (!Waits(who, s)) Ask(who, s, std::move(open), -pause);
+  if (!Waits(who, s)) Ask(who, s, std::move(open), pause, 0);
 }
 
-void RewardCoordinator::Ask(Component& who, State s, std::function<void()> open, double waited) {
+void RewardCoordinator::Ask(Component& who, State s, std::function<void()> open, double pause, double waited) {
   if (instance_ && IsGift(s)) instance_->giftAsked_ = who.node->world.clock.time;
-  bool free = waited >= 0 && instance_ && instance_->myState == State::Void && instance_->PanelMayOpen();
+  if (pause > 0) {
+    double next = std::min(pause, betweenQuestions);  // whom a gift keeps is kept from now on
+    auto goOn = [&who, s, open = std::move(open), left = pause - next] { Ask(who, s, open, left, 0); };
+    return who.After(next, goOn, WaitingFor(s));
+  }
+  bool free = instance_ && instance_->myState == State::Void && instance_->PanelMayOpen();
   if (free && instance_->HasRoomFor(s, waited) && AskForShowPanel(s)) return open();
-  double until = waited < 0 ? std::min(pause, -waited) : pause;
-  who.After(
-      until, [&who, s, open = std::move(open), waited = waited + until] { Ask(who, s, open, waited); }, WaitingFor(s));
+  auto askAgain = [&who, s, open = std::move(open), waited] { Ask(who, s, open, 0, waited + betweenQuestions); };
+  who.After(betweenQuestions, askAgain, WaitingFor(s));
 }
 
 }  // namespace tumbro

@@ -55,7 +55,8 @@ class RewardCoordinator final : public Component {
   void Update() override;
 
  private:
-  static void Ask(Component& who, State, std::function<void()> open, double waited);
+  // `pause`: seconds in which it doesn't open yet; `waited`: those since then.
+  static void Ask(Component& who, State, std::function<void()> open, double pause, double waited);
   bool HasRoomFor(State, double waited) const;
   bool Interrupts() const;
   bool PanelMayOpen();
