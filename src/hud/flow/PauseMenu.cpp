@@ -36,6 +36,10 @@ void LeaveActivityLevel() {
   The<DORevora>().LogActivityLevelEnd(0, The<PuzzleActivityMainGame>().GetRemainingStepNum());
 }
 
+std::string AskToEnd(const char* question) {
+  return Texts::Get(question) + "\n\n" + Texts::Get("txt_GameEndsHere");
+}
+
 }  // namespace
 
 Type PauseMenu::Describe() {
@@ -111,15 +115,15 @@ void PauseMenu::btnRestartClicked() {
     return;
   }
   std::string restart = Texts::Get("btn_PauseRestart");
-  Ask(restart, Texts::Get("txt_PauseRestartSure"), restart, IfOpen(&PauseMenu::GameRestart_Confirmed));
+  Ask(restart, AskToEnd("txt_PauseRestartSure"), restart, IfOpen(&PauseMenu::GameRestart_Confirmed));
 }
 
 void PauseMenu::btnExitClicked() {
   const auto& challenge = The<GameData>().next.currentChallengeData;
   bool isSent = challenge && !challenge->createChallengeOnGameEnd;
   std::string exit = Texts::Get(isSent ? "btn_ExitGame" : "btn_PauseExit");
-  std::string sure = Texts::Get(isSent ? "txt_ExitChallengeSure" : "txt_PauseExitSure");
-  if (The<GameStake>().LevelRuns()) sure += "\n\n" + Texts::Get("txt_EnergyInfo");
+  std::string sure = isSent ? Texts::Get("txt_ExitChallengeSure") : AskToEnd("txt_PauseExitSure");
+  if (The<GameStake>().LevelRuns()) sure += "\n" + Texts::Get("txt_EnergyInfo");
   Ask(exit, sure, exit, IfOpen(&PauseMenu::ExitToMenuSingle_Confirmed));
 }
 
