@@ -74,7 +74,12 @@ void ProposeBooster(BoosterName name) {
   if (!dialog) return;
   dialog->init(type);
   const Booster* booster = The<PlayerRecords>().gameBoosters.Find(name);
-  if (!booster || booster->count <= 0) dialog->NamePrice(The<Shop>().PriceOf(name));
+  if (!booster || booster->count <= 0) {
+    dialog->Sell(The<Shop>().PriceOf(name), [name, type, dialog] {
+      The<DORevora>().LogDangerClick(type);
+      return The<Shop>().BuyBooster(name, *dialog->imgGameMessageImage->node);
+    });
+  }
   Player().dateBoosterSuggestionLastShown = The<TimeManager_>().GetUtcTime();
   SavePlayer();
   The<DORevora>().LogDangerShow(type);

@@ -32,6 +32,16 @@ int32_t BoosterOffer::PriceOf(BoosterName name) {
   return howMany * (booster ? booster->refreshCost : 0);
 }
 
+bool BoosterOffer::Buy(BoosterName name, Node& from) {
+  int32_t price = PriceOf(name);
+  if (!The<BoosterManager>().BuyBooster(name, howMany, price)) {
+    The<CanvasManager>().ShowBuyGemModal(TypeOf<BoosterName>()->Print(&name) + "_BoosterBuy", price);
+    return false;
+  }
+  FlyHome({KindOf(name), howMany, GemEarnedSources::Purchase}, from);
+  return true;
+}
+
 void BoosterOffer::Show(BoosterName name) {
   kind = name;
   picture->sprite = The<SkinManager>().GetCurrentSkin().GetBoosterIcon(name, SkinBoosterIconType::SUNNY);
@@ -87,15 +97,9 @@ void DialogBuyBoosters::Update() {
 
 void DialogBuyBoosters::BuyGameBooster_Clicked() {
   if (isHiding) return;
-  BoosterName kind = offer->kind;
-  int32_t price = BoosterOffer::PriceOf(kind);
-  if (!The<BoosterManager>().BuyBooster(kind, BoosterOffer::howMany, price)) {
-    refused_ = true;
-    The<Tweens>().PunchScale(*txtBuyBoostersBoosterDefinition->node, {.08f, .08f}, .4f);
-    return The<CanvasManager>().ShowBuyGemModal(TypeOf<BoosterName>()->Print(&kind) + "_BoosterBuy", price);
-  }
-  FlyHome({KindOf(kind), BoosterOffer::howMany, GemEarnedSources::Purchase}, *offer->picture->node);
-  Hide();
+  if (BoosterOffer::Buy(offer->kind, *offer->picture->node)) return Hide();
+  refused_ = true;
+  The<Tweens>().PunchScale(*txtBuyBoostersBoosterDefinition->node, {.08f, .08f}, .4f);
 }
 
 }  // namespace tumbro

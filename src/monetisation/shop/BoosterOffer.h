@@ -21,6 +21,7 @@ class BoosterOffer final : public Component {
   Ref<Node> lock;  // until the shaman knows them
 
   static int32_t PriceOf(BoosterName);
+  static bool Buy(BoosterName, Node& from);
 
   void Show(BoosterName);
   void Open();  // the dialog that sells them

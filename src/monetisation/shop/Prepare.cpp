@@ -32,6 +32,7 @@ class ShopInScene final : public Shop {
     }
   }
   int32_t PriceOf(BoosterName name) const override { return BoosterOffer::PriceOf(name); }
+  bool BuyBooster(BoosterName name, Node& from) override { return BoosterOffer::Buy(name, from); }
 };
 
 }  // namespace

@@ -56,11 +56,14 @@ void DialogMessageWithImage::init(std::string messageType) {
   }};
 }
 
-void DialogMessageWithImage::NamePrice(int32_t gems) {
+void DialogMessageWithImage::Sell(int32_t gems, std::function<bool()> buy) {
   btnGameMessageImageContinue->node->GetBelow<Label>()->node->SetActive(false);
   price->SetText(ShownNumber(gems));
   price->node->Parent()->SetActive(true);
   amount->SetActive(true);
+  btnGameMessageImageContinue->onClick = {[this, buy = std::move(buy)] {
+    if (!IsHiding() && buy()) Hide();
+  }};
 }
 
 void DialogMessageWithImage::Show() {

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <string>
 
 #include "platform/paint/Image.h"
@@ -19,7 +20,8 @@ class DialogMessageWithImage final : public Dialog {
   Ref<Label> price;
 
   void init(std::string messageType);  // "Blowing", "Collector", "Smasher" or "Bonus"
-  void NamePrice(int32_t gems);        // on the button: the player has none left
+  // The player has none left: the button sells some, and closes the tip once it has.
+  void Sell(int32_t gems, std::function<bool()> buy);
   void TapBeside();
   void Show() override;
   void Hide() override;

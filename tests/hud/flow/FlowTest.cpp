@@ -210,18 +210,37 @@ TEST_F(Flow, TwoTapsOnATipUseOneBooster) {
   EXPECT_EQ(The<PlayerRecords>().gameBoosters.Find(BoosterName::BlowingBrick)->count, 1);
 }
 
-TEST_F(Flow, ABoosterIsProposedBetweenTwoMovesAndCanBeDeclined) {
-  Pass(bannerSeconds + 1);
-  player.count_TotalGameEnd = 2;
-  PileUp(9, 3);
-  ASSERT_FALSE(game.now.dangerZoneList.empty());
-  game.board.currentLevel = 5;
-  for (Booster& booster : The<PlayerRecords>().gameBoosters.boosterList) booster.count = 0;
-  auto decide = [] {
+struct DangerWithoutBoosters : Flow {
+  DangerWithoutBoosters() {
+    Pass(bannerSeconds + 1);
+    player.count_TotalGameEnd = 2;
+    PileUp(9, 3);
+    game.board.currentLevel = 5;
+    for (Booster& booster : The<PlayerRecords>().gameBoosters.boosterList) booster.count = 0;
+  }
+  void Decide() {
     for (int draw = 0; draw < 30; ++draw) The<UpSellDecisionMaker>().DecideToProposeBoosterOnDanger();
-  };
+  }
+};
+
+TEST_F(DangerWithoutBoosters, ThePriceOfAProposedOneBuysIt) {
+  Decide();
+  Pass(1);
+  player.gems = 59;
+  Tap("btnContinue");
+  EXPECT_EQ(player.gems, 59);
+  Back();  // closes the shop
+  player.gems = 60;
+  Tap("btnContinue");
+  EXPECT_EQ(player.gems, 0);
+  EXPECT_EQ(The<PlayerRecords>().gameBoosters.Find(BoosterName::BlowingBrick)->count, 3);
+  EXPECT_FALSE(UILoader::Instance().HasDialogShowing());
+}
+
+TEST_F(DangerWithoutBoosters, ABoosterIsProposedBetweenTwoMovesAndCanBeDeclined) {
+  ASSERT_FALSE(game.now.dangerZoneList.empty());
   Dialog* shop = Tell("a shop");
-  decide();
+  Decide();
   Pass(1);
   EXPECT_FALSE(Shows<DialogMessageWithImage>()) << "over what the player has opened";
   shop->Hide();
