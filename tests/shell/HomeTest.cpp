@@ -149,6 +149,17 @@ TEST_F(HomeTest, TheRankIsThereWhenThePicturesAreLeft) {
   EXPECT_GT(circle->rankCircleMask->fill, 0);
 }
 
+// Its last game earned more than one rank needs, and brought one.
+TEST_F(HomeTest, AFullRingTellsWhenItPays) {
+  player.shamanRank = 11;
+  for (auto [experience, waits] : {std::pair{29, false}, {30, true}}) {
+    player.currentXP = experience;
+    SingletonManager::Get<XPRankCircle>()->ShowRankInformation();
+    Node& info = *UILoader::Instance().node->Children().back();
+    EXPECT_EQ(info.Child("panel/txtInfo")->Get<Label>()->ShownText().find("next game") != std::string::npos, waits);
+  }
+}
+
 TEST_F(HomeTest, ADialogEndsADrag) {
   driver.Do("seconds 1");
   driver.Do("press 540 470");

@@ -6,6 +6,7 @@
 #include "hud/results/PanelShamoCounter.h"
 #include "hud/results/RankChest.h"
 #include "hud/results/RankUtility.h"
+#include "persistence/Player.h"
 #include "persistence/ShamoManager.h"
 #include "platform/base/Services.h"
 #include "platform/files/Numbers.h"
@@ -79,8 +80,11 @@ void XPRankCircle::OpenChest() {
   });
 }
 
+// A game brings one rank at most. What it earned beyond that may fill the next ring, which then waits for another one.
 void XPRankCircle::ShowRankInformation() {
-  UILoader::Instance().PushDialog(UIPrefabs::panelRankInfo);
+  auto* info = UILoader::Instance().PushDialog<Dialog>(UIPrefabs::panelRankInfo);
+  bool full = The<RankUtility>().CalculateXpPercentInCurrentRank(Player().shamanRank, Player().currentXP) >= 1;
+  if (info && full) info->animationPart->Child("txtInfo")->Get<Label>()->SetText(Texts::Get("txt_RankInfoFull"));
 }
 
 }  // namespace tumbro
