@@ -25,7 +25,11 @@ namespace {
 
 struct Pages final : Browser {
   std::string opened;
-  void Open(const std::string& address) override { opened = address; }
+  bool broken = false;
+  void Open(const std::string& address, Failed failed) override {
+    opened = address;
+    if (broken) failed();
+  }
 };
 
 struct SettingsTest : GameScreen {
@@ -102,6 +106,8 @@ TEST_F(SettingsTest, EveryWayOutAnswers) {
   Tap("btnTerms");
   EXPECT_EQ(pages.opened, publisher.TermsOfServiceUrl);
   TapAndClose("btnRate");  // there is no store here
+  pages.broken = true;
+  for (const char* button : {"btnContactUs", "btnPrivacyPolicy", "btnTerms"}) TapAndClose(button);
   Tap("device/btnCopy");
   EXPECT_TRUE(The<Clipboard>().Text().ends_with("-- N --0")) << The<Clipboard>().Text();
   EXPECT_FALSE(The<World>().FindComponent<SettingsScene>()->userId->Active());  // no server has given one

@@ -5,13 +5,13 @@
 
 #include "engine/GameNews.h"
 #include "platform/application/BoardAccess.h"
-#include "platform/application/Browser.h"
 #include "platform/base/Log.h"
 #include "platform/base/Services.h"
 #include "platform/files/Folders.h"
 #include "platform/files/PacketWriter.h"
 #include "platform/scene/World.h"
 #include "shell/developer/DeveloperTools.h"
+#include "toolkit/services/Contact.h"
 #include "toolkit/sound/iOSHapticFeedback.h"
 
 namespace tumbro {
@@ -48,7 +48,7 @@ void SaveBoards() {
     writer.Write(boards);
     writer.EndMessage(packets);
   }
-  The<Browser>().Open("file://" + text.string());
+  OpenOutside("file://" + text.string());
 }
 
 void LogWarnings() {

@@ -8,7 +8,6 @@
 #include "persistence/servers/DeploymentSettings.h"
 #include "persistence/servers/DeviceIDManager.h"
 #include "persistence/servers/TrelmGM.h"
-#include "platform/application/Browser.h"
 #include "platform/application/Clipboard.h"
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
@@ -110,11 +109,11 @@ void SettingsScene::RateNow_Clicked() {
 }
 
 void SettingsScene::PrivacyPolicyClicked() {
-  The<Browser>().Open(The<DeploymentSettings>().PrivacyPolicyUrl);
+  OpenOutside(The<DeploymentSettings>().PrivacyPolicyUrl);
 }
 
 void SettingsScene::TermsOfServiceClicked() {
-  The<Browser>().Open(The<DeploymentSettings>().TermsOfServiceUrl);
+  OpenOutside(The<DeploymentSettings>().TermsOfServiceUrl);
 }
 
 void SettingsScene::BackButton_Clicked() {

@@ -1,8 +1,8 @@
 #include "toolkit/dialogs/DialogPolicyUpdate.h"
 
 #include "persistence/servers/DeploymentSettings.h"
-#include "platform/application/Browser.h"
 #include "platform/base/Services.h"
+#include "toolkit/services/Contact.h"
 
 namespace tumbro {
 
@@ -15,10 +15,10 @@ Type DialogPolicyUpdate::Describe() {
 }
 
 void DialogPolicyUpdate::btn_PrivacyPolicyClicked() {
-  The<Browser>().Open(The<DeploymentSettings>().PrivacyPolicyUrl);
+  OpenOutside(The<DeploymentSettings>().PrivacyPolicyUrl);
 }
 void DialogPolicyUpdate::btn_TermsOfServiceClicked() {
-  The<Browser>().Open(The<DeploymentSettings>().TermsOfServiceUrl);
+  OpenOutside(The<DeploymentSettings>().TermsOfServiceUrl);
 }
 
 }  // namespace tumbro

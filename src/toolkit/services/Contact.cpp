@@ -21,10 +21,14 @@ std::string Appended(const std::string& address) {
 
 void WriteLetter(const std::string& address, std::string_view subject, std::string_view body) {
   using UtilityTumbro::MyEscapeURL;
-  The<Browser>().Open("mailto:" + address + "?subject=" + MyEscapeURL(subject) + "&body=" + MyEscapeURL(body));
+  OpenOutside("mailto:" + address + "?subject=" + MyEscapeURL(subject) + "&body=" + MyEscapeURL(body));
 }
 
 }  // namespace
+
+void OpenOutside(const std::string& address) {
+  The<Browser>().Open(address, [] { Tell(Texts::Get("txt_NothingOpens")); });
+}
 
 void WriteToSupport(std::string_view subject) {
   Device& device = The<Device>();
@@ -42,7 +46,7 @@ void WriteFeedback(std::string_view player) {
 }
 
 void OpenStorePage(const std::string& address) {
-  if (IsPublicPage(address)) return The<Browser>().Open(address);
+  if (IsPublicPage(address)) return OpenOutside(address);
   Tell(Texts::Get("txt_NoStoreHere"));
 }
 

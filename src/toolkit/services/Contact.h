@@ -6,6 +6,9 @@
 
 namespace tumbro {
 
+// A page or a letter that the player has asked for.
+void OpenOutside(const std::string& address);
+
 // A letter that says which game and device it comes from.
 void WriteToSupport(std::string_view subject);
 // One that asks what the player likes about the game and what not. `player`: his id at the social network, if any.

@@ -58,7 +58,7 @@ struct FakeConnection : Connection {
 
 struct FakeBrowser : Browser {
   std::string opened;
-  void Open(const std::string& address) override { opened += address + ' '; }
+  void Open(const std::string& address, Failed) override { opened += address + ' '; }
 };
 
 // Writes down what becomes of the game's questions.

@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <fstream>
+#include <thread>
+
 #include "platform/application/Browser.h"
 #include "platform/application/Calm.h"
 #include "platform/application/Pace.h"
@@ -102,6 +105,31 @@ TEST(Browser, TheLogKeepsOnlyWhereALetterGoes) {
   LogListener listener([&](LogLevel, std::string_view text) { log += text; });
   Browser().Open("mailto:help@example.org?body=Game%20ID%3A%207");
   EXPECT_EQ(log, "opens mailto:help@example.org");
+}
+
+// The desktop's program may be missing, or find nothing that opens a page.
+TEST(Browser, TellsWhenNothingOpensAPage) {
+  struct Starter : Browser {
+    using Browser::Start;
+  };
+  Services services;
+  ScratchFolder programs;
+  const std::string path = std::getenv("PATH");
+  ::setenv("PATH", programs.path.c_str(), 1);
+  for (auto [script, fails] : {std::pair{"", true}, {"exit 3", true}, {"exit 0", false}}) {
+    if (*script) {
+      std::ofstream(programs.path / "xdg-open") << "#!/bin/sh\n[ \"$*\" = https://tumbro.test ] && " << script;
+      permissions(programs.path / "xdg-open", std::filesystem::perms::owner_all);
+    }
+    bool failed = false;
+    Starter::Start("https://tumbro.test", [&] { failed = true; });
+    while (!The<World>().Kept().Children().empty()) {
+      The<World>().Frame(.001f);
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    EXPECT_EQ(failed, fails) << script;
+  }
+  ::setenv("PATH", path.c_str(), 1);
 }
 
 TEST(Pace, EvensTremblingOutWithoutLosingTime) {
