@@ -51,7 +51,7 @@ void MapUnlock::Keep() const {
 Type Map::Describe() {
   return Described<Map>("Map",
                         {Field("scrollRect", &Map::scrollRect), Field("tribes", &Map::tribes),
-                         Field("shaman", &Map::shaman), Field("bar", &Map::bar), Field("txtGems", &Map::txtGems)},
+                         Field("shaman", &Map::shaman), Field("txtGems", &Map::txtGems)},
                         {Operation("Back", &Map::Back), Operation("OpenShop", &Map::OpenShop)}, TypeOf<Dialog>());
 }
 
@@ -113,9 +113,7 @@ Routine Map::Open() {
 }
 
 void Map::GoOn() {
-  bool honour = The<MapUnlock>().honourIsDue;
-  bar->SetActive(!honour);  // it lies over everything
-  if (honour) return CelebrateTribe();
+  if (The<MapUnlock>().honourIsDue) return CelebrateTribe();
   if (std::exchange(unlocking_, false)) return Run(ShowOnTribeLvlUpAnimation());
   myCanvasGroup->touchable = true;
   StartEndActionRun();

@@ -30,7 +30,6 @@ class Map final : public Dialog {
   Ref<ScrollView> scrollRect;
   Ref<Node> tribes;
   Ref<Node> shaman;  // stands at the newest open tribe
-  Ref<Node> bar;     // with the buttons
   Ref<Label> txtGems;
 
   int FindLastUnlockedTribe() const;

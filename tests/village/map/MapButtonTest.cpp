@@ -31,6 +31,20 @@ TEST_F(MapButtonTest, DuringAGameTheMapWaitsForTheBoard) {
   EXPECT_TRUE(The<BoardLock>().MayMove());
 }
 
+TEST_F(MapButtonTest, TheShopCoversTheMapAndGivesItBack) {
+  Pass(4);
+  driver.Do("tap MapIcon");
+  Pass(.5);
+  driver.Do("tap bar/btnGems");
+  Pass(1);
+  EXPECT_THROW(driver.Do("tap btnLeave"), std::runtime_error) << "lies under the shop";
+  driver.Do("key back");
+  Pass(1);
+  driver.Do("tap btnLeave");
+  Pass(.5);
+  EXPECT_FALSE(ShowsMap());
+}
+
 TEST_F(MapButtonTest, AGameThatIsOverDoesNotComeBackAfterTheVillage) {
   Pass(4);
   player.count_TotalGameEnd = 5;
