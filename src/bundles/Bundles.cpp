@@ -23,7 +23,8 @@ using Bundle = std::shared_ptr<const Assets>;  // null: it can't be opened
 // A file that may hold a bundle.
 struct SealedFile {
   std::filesystem::path path;
-  std::string key;  // empty: it isn't enciphered
+  std::string key;                          // empty: it isn't enciphered
+  AssetBundleManager::FindFault findFault;  // empty: it's taken as it is
 };
 
 Bundle OpenFirst(const std::vector<SealedFile>& places) {
@@ -35,7 +36,10 @@ Bundle OpenFirst(const std::vector<SealedFile>& places) {
     }
     try {
       if (!place.key.empty()) file = EncryptRC4(std::move(file), place.key);
-      return std::make_shared<const Assets>(UnpackBundle(file));
+      auto assets = std::make_shared<const Assets>(UnpackBundle(file));
+      std::string fault = place.findFault ? place.findFault(place.path.filename(), *assets) : "";
+      if (!fault.empty()) throw BadBundle("the game can't use what was downloaded: " + fault);
+      return assets;
     } catch (const BadBundle& error) {
       LogError(place.path.string() + ": " + error.what());
     }
@@ -76,6 +80,7 @@ struct AssetBundleManager::State {
   };
 
   std::vector<const AssetBundleResolver*> sides;
+  FindFault findFault;
   std::map<std::string, Bundle> open;
   std::map<std::string, Promised<Bundle>> opening;
   std::vector<Wish> wishes;
@@ -112,6 +117,10 @@ void AssetBundleManager::Init() {
   state_->sides = {externalAssets_.get(), internalAssets_.get()};
 }
 
+void AssetBundleManager::CheckDownloaded(FindFault findFault) {
+  state_->findFault = std::move(findFault);
+}
+
 static void ExpectStart() {
   if (!The<TrelmABSystem>().IsInited()) throw std::logic_error("Not init TrelmSystem");
 }
@@ -122,7 +131,9 @@ auto AssetBundleManager::State::PlacesOf(const std::string& bundle) const -> std
   for (const AssetBundleResolver* side : sides) {
     const BundleFileInfo* info = side->GetBundleInfo(bundle);
     if (!info || !side->HasFile(bundle)) continue;
-    places.push_back({side->BundleRootPath / bundle, info->IsEncrypted() ? The<DeploymentSettings>().BundleKey : ""});
+    bool downloaded = side == sides.front();
+    places.push_back({side->BundleRootPath / bundle, info->IsEncrypted() ? The<DeploymentSettings>().BundleKey : "",
+                      downloaded ? findFault : nullptr});
   }
   return places;
 }

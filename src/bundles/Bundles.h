@@ -38,6 +38,11 @@ class AssetBundleManager {
   ~AssetBundleManager();
   void Init();
 
+  // Tells what makes a downloaded bundle useless, or nothing. In place of a useless one the game's own serves, as if it
+  // were damaged. Called on other threads too.
+  using FindFault = std::function<std::string(const std::string& bundle, const Assets&)>;
+  void CheckDownloaded(FindFault);
+
   // Throws std::logic_error before the start. What is missing or damaged gives null.
   Asset LoadAsset(const std::string& name);
   // A picture with what is cut from it: "glow.png", and the parts that "glow.cuts" lists.

@@ -2,7 +2,10 @@
 #include "activity/HomeWithPictures.h"
 #include "activity/home/PuzzleActivityHome.h"
 #include "activity/levels/EnergyPopups.h"
+#include "bundles/AssetBundleResolver.h"
+#include "bundles/BundleFolders.h"
 #include "bundles/Bundles.h"
+#include "platform/base/Log.h"
 #include "platform/paint/Pictures.h"
 #include "platform/scene/Scenes.h"
 #include "toolkit/dialogs/Attention.h"
@@ -87,6 +90,29 @@ TEST_F(PicturesHome, EachPictureOpensTheNextOne) {
   Pass(1);
   EXPECT_EQ(The<Scenes>().Active(), "PuzzleGame");
   EXPECT_EQ(game.activity.currentPuzzleArtId, 1);
+}
+
+// As a server once sent them: a changed level and nothing else.
+TEST_F(PicturesHome, HalfADownloadedBundleTakesNoPictureAway) {
+  AssetBundleManager& bundles = The<AssetBundleManager>();
+  const std::string levels = StageAsset(0, "LevelConfigList.asset");
+  std::vector<BundleFileInfo> downloaded;
+  for (const char* name : {"puzzlestage_0", "puzzlestage_4"}) {
+    std::filesystem::create_directories(HotfixBundleFolder());
+    ASSERT_FALSE(WriteWhole(HotfixBundleFolder() / name, PackBundle({{levels, bundles.LoadAsset(levels)}})));
+    downloaded.push_back({.name = name, .assets = {{levels, name}}});
+  }
+  ASSERT_TRUE(bundles.HotfixAssets().AddBundleList(downloaded));
+  bundles.UnloadAllBundles();
+  std::string log;
+  LogListener listener([&](LogLevel, std::string_view line) { log += line; });
+  game.GetPuzzleSaveDataByID(0).unlockedPieceNum = 7;
+  PuzzleActivityHome& home = Open();
+  EXPECT_EQ(Count(0), "9/13");
+  EXPECT_NE(log.find("puzzlestage_0: the game can't use what was downloaded: it lacks"), log.npos) << log;
+  home.PlayLevel();
+  Pass(1);
+  EXPECT_EQ(The<Scenes>().Active(), "LevelActivityScene");
 }
 
 TEST_F(PicturesHome, OutlinesAreCutFromOnePicture) {

@@ -1,12 +1,16 @@
 // Packs bundles and writes their catalogue:  tumbro-bundles PROJECT SOURCES RESULT
 //
-// Each folder of SOURCES is a bundle; a file's path in it is the asset's name. An SVG becomes a PNG. What the scripts
-// of SOURCES draw goes along, each picture by a name that begins with its bundle's; one that has an ending of its own
-// isn't drawn but taken as it is. SOURCES/Bundles.xml tells the version, and which bundles are enciphered.
+// Each folder of SOURCES is a bundle; a file's path in it is the asset's name. An SVG becomes a PNG; one that has an
+// ending of its own isn't drawn but taken as it is. SOURCES/Bundles.xml tells the version, and which bundles are
+// enciphered.
+//
+// The game's own bundles are PROJECT/content/bundles, with what the scripts there draw, each picture by a name that
+// begins with its bundle's. SOURCES elsewhere needs only what changes: the rest of a bundle is the game's own.
 //
 // RESULT/Android then is what the game ships with, or what an asset server hands out.
 #include <librsvg/rsvg.h>
 
+#include <algorithm>
 #include <cmath>
 #include <fstream>
 #include <future>
@@ -17,6 +21,7 @@
 #include "../atlas/Fingerprint.h"
 #include "../atlas/Scripts.h"
 #include "../atlas/Sources.h"
+#include "activity/jigsaw/PuzzleStage.h"
 #include "bundles/BundleFile.h"
 #include "bundles/BundleRecords.h"
 #include "persistence/servers/DeploymentSettings.h"
@@ -58,7 +63,20 @@ struct Orders {
   }
 };
 
+Orders ReadOrders(const fs::path& sources) {
+  fs::path path = sources / "Bundles.xml";
+  if (!fs::exists(path)) {
+    throw std::runtime_error(path.string() + R"( is missing. It tells the version: <Bundles version="2"/>)");
+  }
+  return RecordFromXml<Orders>(ReadFile(path), path.string());
+}
+
 using SourceFiles = std::map<std::string, fs::path>;  // by the asset's name
+using SourceBundles = std::map<std::string, SourceFiles>;
+
+bool IsToBeDrawn(const fs::path& file) {
+  return file.extension() == ".svg" && !file.stem().has_extension();
+}
 
 std::string Drawn(const std::string& svg, const std::string& name) {
   GError* error = nullptr;
@@ -86,42 +104,51 @@ std::string Drawn(const std::string& svg, const std::string& name) {
   return png;
 }
 
-std::map<std::string, SourceFiles> FindSources(const fs::path& project, const fs::path& sources,
-                                               const fs::path& result) {
-  std::map<std::string, SourceFiles> bundles;
-  auto addFolder = [&](const fs::path& folder, const std::string& bundle) {
+void AddFolders(SourceBundles& bundles, const fs::path& sources) {
+  for (const auto& folder : fs::directory_iterator(sources)) {
+    const std::string bundle = folder.path().filename();
+    if (!folder.is_directory() || bundle.starts_with("__") || bundle.starts_with('.')) continue;
     for (const auto& file : fs::recursive_directory_iterator(folder)) {
-      if (file.is_regular_file()) bundles[bundle][fs::relative(file, folder).string()] = file;
+      if (!file.is_regular_file()) continue;
+      fs::path asset = fs::relative(file, folder);
+      if (asset.extension() == ".svg") asset.replace_extension(IsToBeDrawn(asset) ? ".png" : "");
+      if (!bundles[bundle].emplace(asset, file).second) throw std::runtime_error("two files make " + asset.string());
     }
-  };
+  }
+}
+
+SourceBundles FindSources(const fs::path& project, const fs::path& sources, const fs::path& result) {
+  const fs::path shipped = project / "content/bundles";
+  SourceBundles own, changed;
+  AddFolders(own, shipped);
   std::vector<fs::path> scripts;
-  for (const auto& entry : fs::directory_iterator(sources)) {
-    std::string name = entry.path().filename().string();
-    if (entry.is_directory() && !name.starts_with("__")) addFolder(entry, name);
+  for (const auto& entry : fs::directory_iterator(shipped)) {
     if (entry.path().extension() == ".py") scripts.push_back(entry);
   }
-  for (const fs::path& drawn : RunScripts(scripts, project, project, result / "drawn")) {
-    for (const auto& entry : fs::directory_iterator(drawn)) {
-      if (entry.is_directory()) addFolder(entry, entry.path().filename().string());
+  for (const fs::path& drawn : RunScripts(scripts, project, project, result / "drawn")) AddFolders(own, drawn);
+  if (fs::equivalent(shipped, sources)) return own;
+
+  AddFolders(changed, sources);
+  if (changed.empty()) throw std::runtime_error(sources.string() + " has no folder: each would be a bundle");
+  for (auto& [bundle, files] : changed) {
+    const SourceFiles& rest = own[bundle];
+    auto isKnown = [&](const auto& file) { return rest.contains(file.first); };
+    if (!rest.empty() && std::ranges::none_of(files, isKnown)) {
+      throw std::runtime_error((sources / bundle).string() +
+                               " changes nothing. Its files lie in the same folders as in " +
+                               (shipped / bundle).string());
     }
+    files.insert(rest.begin(), rest.end());
   }
-  return bundles;
+  return changed;
 }
 
 Assets ReadAssets(const SourceFiles& files) {
   Assets assets;
   for (const auto& [name, path] : files) {
     std::string bytes = ReadFile(path);
-    fs::path asset = name;
-    if (asset.extension() == ".svg") {
-      asset.replace_extension();
-      if (!asset.has_extension()) {
-        bytes = Drawn(bytes, name);
-        asset += ".png";
-      }
-    }
-    auto packed = std::make_shared<const std::string>(std::move(bytes));
-    if (!assets.emplace(asset, packed).second) throw std::runtime_error("two files make " + asset.string());
+    if (IsToBeDrawn(path)) bytes = Drawn(bytes, path.string());
+    assets[name] = std::make_shared<const std::string>(std::move(bytes));
   }
   return assets;
 }
@@ -133,9 +160,14 @@ AssetType TypeOfAsset(const fs::path& name) {
   return found == types.end() ? AssetType::Bin : found->second;
 }
 
-// Packs it only when it isn't there as it would be.
-BundleFileInfo Pack(const BundleOrder& order, const SourceFiles& files, const fs::path& result,
-                    const std::string& tool) {
+struct Packed {
+  BundleFileInfo info;
+  std::string file, fingerprint;
+  bool isNew = false;
+};
+
+// Packs it only when it isn't there as it would be. Writes nothing yet: one bad bundle stops all.
+Packed Pack(const BundleOrder& order, const SourceFiles& files, const fs::path& result, const std::string& tool) {
   const bool enciphered = order.encrypt == BundleEncrypt::RC4;
   const std::string key = enciphered ? The<DeploymentSettings>().BundleKey : "";
   Fingerprint fingerprint;
@@ -144,32 +176,70 @@ BundleFileInfo Pack(const BundleOrder& order, const SourceFiles& files, const fs
     fingerprint.Add(name);
     fingerprint.Add(ReadFile(path));
   }
+  Packed packed{.fingerprint = fingerprint.Text()};
   const fs::path target = result / "Android" / order.name, made = result / "made" / order.name;
-  if (!fs::exists(target) || !fs::exists(made) || ReadFile(made) != fingerprint.Text()) {
-    fs::remove(made);  // a build stopped from here on has nothing to show
-    std::string file = PackBundle(ReadAssets(files));
-    if (enciphered) file = EncryptRC4(file, key);
-    if (auto error = WriteWhole(target, file)) throw std::system_error(error, target.string());
-    std::ofstream(made) << fingerprint.Text();
-  }
+  packed.isNew = !fs::exists(target) || !fs::exists(made) || ReadFile(made) != packed.fingerprint;
+  std::string plain = packed.isNew ? PackBundle(ReadAssets(files)) : ReadFile(target);
+  if (!packed.isNew && enciphered) plain = EncryptRC4(plain, key);
+  packed.file = enciphered ? EncryptRC4(plain, key) : plain;
 
-  std::string file = ReadFile(target);
-  BundleFileInfo info{.name = order.name,
-                      .md5 = MakeMD5(file),
-                      .group = int32_t(order.group),
-                      .size = int32_t(file.size()),
-                      .encrypt = int32_t(order.encrypt)};
-  if (enciphered) file = EncryptRC4(file, key);
-  info.hash = BundleHash(file);
-  for (const auto& [name, bytes] : UnpackBundle(file)) {
-    info.assets.push_back({name, order.name, int32_t(TypeOfAsset(name))});
+  const Assets assets = UnpackBundle(plain);
+  std::string fault = FindStageFault(order.name, assets);
+  if (!fault.empty()) {
+    throw std::runtime_error("nobody could play with " + order.name + ": " + fault +
+                             ". Its levels lie in its folder, all else comes from content/pictures");
   }
-  return info;
+  packed.info = {.name = order.name,
+                 .hash = BundleHash(plain),
+                 .md5 = MakeMD5(packed.file),
+                 .group = int32_t(order.group),
+                 .size = int32_t(packed.file.size()),
+                 .encrypt = int32_t(order.encrypt)};
+  for (const auto& [name, bytes] : assets) {
+    packed.info.assets.push_back({name, order.name, int32_t(TypeOfAsset(name))});
+  }
+  return packed;
+}
+
+void Write(const fs::path& path, const std::string& bytes) {
+  if (auto error = WriteWhole(path, bytes)) throw std::system_error(error, path.string());
+}
+
+BuildInfo ReadCatalogue(const fs::path& folder) {
+  fs::path path = folder / "Android/BuildInfo.json";
+  try {
+    return fs::exists(path) ? RecordFromJson<BuildInfo>(ReadFile(path), path.string()) : BuildInfo{};
+  } catch (const BadRecord&) {
+    return {};
+  }
+}
+
+bool HaveSameBundles(const BuildInfo& one, const BuildInfo& other) {
+  return std::ranges::equal(one.bundleList, other.bundleList, {}, &BundleFileInfo::md5, &BundleFileInfo::md5);
+}
+
+// A game takes only what has a higher version than all that it had before.
+void TellWhoTakesThem(const BuildInfo& packed, const BuildInfo& before, const BuildInfo& shipped) {
+  std::cout << "Version " << packed.buildVersion << ":";
+  for (const BundleFileInfo& bundle : packed.bundleList) std::cout << ' ' << bundle.name;
+  std::cout << std::endl;
+  if (packed.buildVersion <= shipped.buildVersion) {
+    std::cerr << "warning: the game in build/ has version " << shipped.buildVersion
+              << " itself, and takes only higher ones. Raise the version in Bundles.xml, unless all players have older "
+                 "games.\n";
+  } else if (packed.buildVersion <= before.buildVersion && !HaveSameBundles(packed, before)) {
+    std::cerr << "warning: version " << before.buildVersion
+              << " lay here with other bundles, and whoever has those doesn't take these. Raise the version in "
+                 "Bundles.xml.\n";
+  }
 }
 
 void PackAll(const fs::path& project, const fs::path& sources, const fs::path& result) {
+  const fs::path shipped = project / "build/content/bundles";
+  Orders orders = ReadOrders(sources);
+  if (!fs::relative(result, sources).string().starts_with(".."))
+    throw std::runtime_error("the result lies in its sources");
   for (const char* folder : {"Android", "made"}) fs::create_directories(result / folder);
-  const auto orders = RecordFromXml<Orders>(ReadFile(sources / "Bundles.xml"), "Bundles.xml");
   const std::string tool =
       ReadFile(project / "tools/bundles/main.cpp") + ReadFile(project / "src/bundles/BundleFile.cpp");
   The<DeploymentSettings>();  // before the threads
@@ -177,23 +247,35 @@ void PackAll(const fs::path& project, const fs::path& sources, const fs::path& r
   std::set<std::string> names{"BuildInfo.json"};
   const auto bundles = FindSources(project, sources, result);
   for (const BundleOrder& order : orders.special) {
-    if (!bundles.count(order.name))
+    if (!bundles.count(order.name) && !fs::exists(project / "content/bundles" / order.name))
       throw std::runtime_error("Bundles.xml names a bundle that isn't there: " + order.name);
   }
-  std::vector<std::future<BundleFileInfo>> packing;  // waits for its threads before what they read goes
+  for (const BundleOrder& order : ReadOrders(project / "content/bundles").special) orders.special.push_back(order);
+  std::vector<std::future<Packed>> packing;  // waits for its threads before what they read goes
   for (const auto& [name, files] : bundles) {
     names.insert(name);
     packing.push_back(std::async(std::launch::async, Pack, orders.Find(name), std::cref(files), result, tool));
   }
   BuildInfo catalogue{.appVersion = Device::version, .buildVersion = orders.version, .platform = "Android"};
-  for (auto& bundle : packing) catalogue.bundleList.push_back(bundle.get());
+  std::vector<Packed> all;
+  for (auto& bundle : packing) catalogue.bundleList.push_back(all.emplace_back(bundle.get()).info);
   DropUnsafeBundles(catalogue.bundleList);
   if (catalogue.bundleList.size() < bundles.size()) throw std::runtime_error("games wouldn't take all of these names");
+
+  const BuildInfo before = ReadCatalogue(result);
+  for (const Packed& bundle : all) {
+    if (!bundle.isNew) continue;
+    fs::path made = result / "made" / bundle.info.name;
+    fs::remove(made);  // a build stopped from here on has nothing to show
+    Write(result / "Android" / bundle.info.name, bundle.file);
+    std::ofstream(made) << bundle.fingerprint;
+  }
   for (const auto& file : fs::directory_iterator(result / "Android")) {
     if (!names.count(file.path().filename())) fs::remove(file);
   }
-  auto path = result / "Android/BuildInfo.json";
-  if (auto error = WriteWhole(path, WriteJson(ValueOf(catalogue)))) throw std::system_error(error, path.string());
+  Write(result / "Android/BuildInfo.json", WriteJson(ValueOf(catalogue)));
+  std::error_code isMissing;
+  if (!fs::equivalent(result, shipped, isMissing)) TellWhoTakesThem(catalogue, before, ReadCatalogue(shipped));
 }
 
 }  // namespace
@@ -206,7 +288,7 @@ int main(int count, char** arguments) {
   try {
     Services services;
     The<Folders>().content = fs::path(arguments[1]) / "content";
-    PackAll(fs::absolute(arguments[1]), fs::absolute(arguments[2]), fs::absolute(arguments[3]));
+    PackAll(fs::canonical(arguments[1]), fs::absolute(arguments[2]), fs::absolute(arguments[3]));
   } catch (const std::exception& error) {
     std::cerr << "tumbro-bundles: " << error.what() << '\n';
     return 1;

@@ -64,6 +64,7 @@ void PuzzleLevelEntry::LoadLater() {
 
 void PuzzleLevelEntry::Take(File file, const std::shared_ptr<const std::string>& asset) {
   files_[file] = asset;
+  if (!asset) title->SetText(Texts::Get("txt_PictureComing"));  // with a better bundle
   if (art_ || !std::ranges::all_of(files_, [](auto& each) { return bool(each); })) return;
   art_ = ReadPuzzleArt(puzzleId_, *files_[ArtObject], *files_[Levels]);
   if (!art_) return;

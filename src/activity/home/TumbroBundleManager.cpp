@@ -4,6 +4,7 @@
 #include <charconv>
 #include <set>
 
+#include "activity/jigsaw/PuzzleStage.h"
 #include "bundles/Bundles.h"
 #include "bundles/TrelmABSystem.h"
 #include "engine/state/GameData.h"
@@ -16,6 +17,7 @@ namespace tumbro {
 
 void TumbroBundleManager::Init() {
   TrelmABSystem& bundles = The<TrelmABSystem>();
+  The<AssetBundleManager>().CheckDownloaded(FindStageFault);
   bundles.Init(The<DeploymentSettings>().AssetServerUrl, "cn");
   bundles.OnHotfixDownloadStarted.Add([this](const ResourceInfo& list) { OnHotfixDownloadStarted(list); });
   bundles.OnHotfixDownloadFinished.Add([this](const ResourceInfo&) { OnHotfixDownloadFinished(); });

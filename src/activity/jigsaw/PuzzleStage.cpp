@@ -1,6 +1,7 @@
 #include "activity/jigsaw/PuzzleStage.h"
 
 #include <algorithm>
+#include <charconv>
 #include <utility>
 
 #include "bundles/Bundles.h"
@@ -14,6 +15,19 @@ namespace {
 
 constexpr const char* folder = "Assets/ActivityGameEditor/PuzzleStages/PuzzleStage_";
 
+PuzzleArt ParsePuzzleArt(int32_t stage, const std::string& art, const std::string& levels) {
+  auto read = RecordFromJson<PuzzleArt>(art, StageAsset(stage, "ArtObject.prefab"));
+  LevelConfigList list = ReadLevelConfigList(levels, StageAsset(stage, "LevelConfigList.asset"));
+  read.prizes = list.Prizes();
+  std::string fault = read.Fault();
+  if (read.puzzleArtID != stage) fault = "it belongs to another stage";
+  if (int32_t(list.allLevelConfig.size()) != read.PieceNum() - read.freePieceNum) {
+    fault = "its levels don't win all of its pieces";
+  }
+  if (!fault.empty()) throw BadRecord("picture " + std::to_string(stage) + " can't be played: " + fault);
+  return read;
+}
+
 }  // namespace
 
 std::string StageAsset(int32_t stage, std::string_view file) {
@@ -22,21 +36,37 @@ std::string StageAsset(int32_t stage, std::string_view file) {
 
 std::shared_ptr<const PuzzleArt> ReadPuzzleArt(int32_t stage, const std::string& art, const std::string& levels) {
   try {
-    auto read = std::make_shared<PuzzleArt>();
-    ReadJson(art, StageAsset(stage, "ArtObject.prefab"), ValueOf(*read));
-    LevelConfigList list = ReadLevelConfigList(levels, StageAsset(stage, "LevelConfigList.asset"));
-    read->prizes = list.Prizes();
-    std::string fault = read->Fault();
-    if (read->puzzleArtID != stage) fault = "it belongs to another stage";
-    if (int32_t(list.allLevelConfig.size()) != read->PieceNum() - read->freePieceNum) {
-      fault = "its levels don't win all of its pieces";
-    }
-    if (fault.empty()) return read;
-    LogError("picture " + std::to_string(stage) + " can't be played: " + fault);
+    return std::make_shared<PuzzleArt>(ParsePuzzleArt(stage, art, levels));
   } catch (const BadRecord& error) {
     LogError(error.what());
+    return nullptr;
   }
-  return nullptr;
+}
+
+std::string FindStageFault(const std::string& bundle, const Assets& assets) {
+  constexpr std::string_view prefix = "puzzlestage_";
+  int32_t stage = 0;
+  const char* end = bundle.data() + bundle.size();
+  if (!bundle.starts_with(prefix) || std::from_chars(bundle.data() + prefix.size(), end, stage).ptr != end) return "";
+  auto find = [&](const std::string& file) -> const std::string& {
+    auto found = assets.find(StageAsset(stage, file));
+    if (found == assets.end()) throw BadRecord("it lacks " + StageAsset(stage, file));
+    return *found->second;
+  };
+  try {
+    const PuzzleArt art = ParsePuzzleArt(stage, find("ArtObject.prefab"), find("LevelConfigList.asset"));
+    for (const char* file : {"Preview_Normal.png", "Preview_Grayscale.png", "Pieces/backdrop.png", "Pieces/sketch.png",
+                             "Pieces/sketch.cuts", "Pieces/glow.png", "Pieces/glow.cuts"}) {
+      find(file);
+    }
+    for (const std::string& piece : art.paint) {
+      find("Pieces/" + piece + ".png");
+      find("Pieces/grey/" + piece + ".png");
+    }
+  } catch (const BadRecord& error) {
+    return error.what();
+  }
+  return "";
 }
 
 PuzzleLife ReadPuzzleLife(const PuzzleArt& art) {

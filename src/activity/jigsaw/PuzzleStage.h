@@ -7,6 +7,7 @@
 #include "activity/jigsaw/PuzzleArt.h"
 #include "activity/jigsaw/PuzzleLife.h"
 #include "activity/levels/LevelConfigList.h"
+#include "bundles/BundleFile.h"
 
 namespace tumbro {
 
@@ -15,6 +16,9 @@ std::string StageAsset(int32_t stage, std::string_view file);
 
 // The picture and, from its levels, the prizes of its layers. Null, with a line in the log: it can't be played.
 std::shared_ptr<const PuzzleArt> ReadPuzzleArt(int32_t stage, const std::string& art, const std::string& levels);
+
+// Why nobody could play with such a bundle; empty: the picture is whole, or it's no stage's. From any thread.
+std::string FindStageFault(const std::string& bundle, const Assets&);
 
 // A picture may do without. What is wrong with it, the log tells.
 PuzzleLife ReadPuzzleLife(const PuzzleArt&);
