@@ -1,12 +1,13 @@
 #include "platform/files/FileSaver.h"
 
+#include <sys/stat.h>
+
 #include <chrono>
+#include <cstdlib>
 #include <utility>
-#include <vector>
 
 #include "platform/base/Log.h"
 #include "platform/files/Folders.h"
-#include "platform/files/SaveLog.h"
 
 namespace tumbro {
 namespace fs = std::filesystem;
@@ -19,13 +20,41 @@ fs::path OnDisk(const fs::path& latest) {
   return fs::path(latest).replace_extension(".bk");
 }
 
-template <class Versions>
-void AddTo(std::vector<LoggedSave>& log, const Versions& versions, const Versions& newer) {
-  for (const auto& [path, version] : versions) {
-    if (newer.contains(path)) continue;
-    bool keepsBackup = version.waitsForReader || !version.backup.path.empty();
-    log.push_back({path.filename().string(), version.bytes, keepsBackup});
-  }
+void RemoveLogs(const fs::path& latest) {
+  std::error_code ignored;  // what stays there is as old as the files
+  for (const fs::path& log : {latest, OnDisk(latest)}) fs::remove(log, ignored);
+}
+
+constexpr int64_t second = 1'000'000'000;
+
+// Copies can carry another time of their last change, but never this one.
+int64_t TimeOfArrival(const fs::path& path) {
+  struct stat file {};
+  return ::stat(path.c_str(), &file) == 0 ? file.st_ctim.tv_sec * second + file.st_ctim.tv_nsec : 0;
+}
+
+SaveLog::Origin OriginIn(const fs::path& folder) {
+  struct stat about {};
+  ::stat(folder.c_str(), &about);
+  auto now = std::chrono::system_clock::now().time_since_epoch();
+  return {about.st_ino, std::chrono::duration_cast<std::chrono::nanoseconds>(now).count()};
+}
+
+// Drops what would undo a file that somebody has put there since, from a backup.
+void KeepWhatCounts(SaveLog& log, const fs::path& path) {
+  fs::path folder = path.parent_path();
+  int64_t arrival = TimeOfArrival(path);
+  bool hasTravelled = log.origin.folder != OriginIn(folder).folder || std::abs(arrival - log.origin.time) > second;
+  std::erase_if(log.saves, [&](const LoggedSave& save) {
+    const auto& [before, since] = save.place;
+    std::string bytes;
+    if (!before || ReadFile(folder / save.name, bytes)) return false;  // nothing lies there that could be undone
+    uint64_t print = Fingerprint(bytes);
+    if (print == Fingerprint(save.bytes) || since.contains(print)) return false;
+    bool isReplaced = print != *before || (!hasTravelled && TimeOfArrival(folder / save.name) > arrival);
+    if (isReplaced) LogWarning((folder / save.name).string() + " has come later than " + path.string() + " and stays");
+    return isReplaced;
+  });
 }
 
 }  // namespace
@@ -51,19 +80,24 @@ std::error_code FileSaver::Open(const fs::path& path) {
   Wait();
   std::scoped_lock hold(lock_);
   logged_.clear();
-  for (const fs::path& log : {Latest(path), OnDisk(Latest(path))}) {
+  places_.clear();
+  fs::path latest = Latest(path);
+  for (const fs::path& file : {latest, OnDisk(latest)}) {
     std::string bytes;
-    std::error_code error = ReadFile(log, bytes);
+    std::error_code error = ReadFile(file, bytes);
     if (IsMissing(error)) continue;
     if (error) return error;
-    auto saves = ReadSaveLog(bytes);
-    if (!saves) {
-      LogWarning(log.string() + " is damaged; the versions before it count");
+    auto log = ReadSaveLog(bytes);
+    if (!log) {
+      LogWarning(file.string() + " is damaged; the versions before it count");
       continue;
     }
-    for (LoggedSave& save : *saves) {
+    KeepWhatCounts(*log, file);
+    for (LoggedSave& save : log->saves) {
+      PlaceOf(folder / save.name).Add(save.bytes);
       logged_[folder / save.name] = {std::move(save.bytes), {}, {}, save.keepsBackup, ++count_};
     }
+    if (logged_.empty()) RemoveLogs(latest);
     break;
   }
   folder_ = folder;
@@ -139,10 +173,10 @@ std::error_code FileSaver::WriteLog() {
   if (!leftAlone_.empty()) return leftAlone_.begin()->second;
   std::scoped_lock hold(lock_);
   std::vector<LoggedSave> log;
-  AddTo(log, unlogged_, {});
+  AddTo(log, unlogged_);
   AddTo(log, logged_, unlogged_);
   fs::path latest = Latest(unlogged_.begin()->first);
-  std::error_code error = WriteBeside(latest, WriteSaveLog(log), Flush::No);
+  std::error_code error = WriteBeside(latest, WriteSaveLog(log, OriginIn(latest.parent_path())), Flush::No);
   if (!error) error = TakePlace(latest);
   refused_ = bool(error);
   if (error) return error;
@@ -153,10 +187,31 @@ std::error_code FileSaver::WriteLog() {
       if (!version.before) version.backup = {};  // deleted: what still lies there must not come back
     }
     version.number = ++count_;
+    PlaceOf(path).Add(version.bytes);
+    backups_.insert(version.backup.path);
     logged_[path] = std::move(version);
   }
   Wake();
   return {};
+}
+
+void FileSaver::AddTo(std::vector<LoggedSave>& log, const Versions& versions, const Versions& newer) {
+  for (const auto& [path, version] : versions) {
+    if (newer.contains(path)) continue;
+    bool keepsBackup = version.waitsForReader || !version.backup.path.empty();
+    KnownPlace place = backups_.contains(path) ? KnownPlace{} : PlaceOf(path);
+    log.push_back({path.filename().string(), version.bytes, keepsBackup, std::move(place)});
+  }
+}
+
+KnownPlace& FileSaver::PlaceOf(const fs::path& path) {
+  auto [place, fresh] = places_.try_emplace(path);
+  if (!fresh) return place->second;
+  std::string bytes;
+  std::error_code error = ReadFile(path, bytes);
+  if (!error) place->second.before = Fingerprint(bytes);
+  if (IsMissing(error)) place->second.before = Fingerprint({});
+  return place->second;
 }
 
 void FileSaver::Resume(const fs::path& path, Backup backup) {
@@ -165,6 +220,7 @@ void FileSaver::Resume(const fs::path& path, Backup backup) {
   if (found == logged_.end() || !found->second.waitsForReader) return;
   found->second.waitsForReader = false;
   found->second.backup = std::move(backup);
+  backups_.insert(found->second.backup.path);
   Wake();
 }
 
@@ -197,8 +253,10 @@ void FileSaver::Work() {
     due_ = false;
     busy_ = true;
     Versions versions = logged_;
+    std::vector<LoggedSave> log;
+    AddTo(log, versions);
     hold.unlock();
-    std::error_code error = Place(versions);
+    std::error_code error = Place(versions, log);
     if (error) LogError("saves stay in the log for now: " + error.message());  // until the next one, or the next start
     hold.lock();
     if (!error) Forget(versions);
@@ -209,11 +267,9 @@ void FileSaver::Work() {
 
 // Only after its first line may files change: from then on each start finds there what is missing in them. That line
 // also brings all names to the disk that the folder has: no older log can come back and undo what is placed here.
-std::error_code FileSaver::Place(const Versions& versions) {
-  std::vector<LoggedSave> log;
-  AddTo(log, versions, {});
+std::error_code FileSaver::Place(const Versions& versions, const std::vector<LoggedSave>& log) {
   fs::path latest = Latest(versions.begin()->first);
-  std::error_code error = WriteWhole(OnDisk(latest), WriteSaveLog(log));
+  std::error_code error = WriteWhole(OnDisk(latest), WriteSaveLog(log, OriginIn(latest.parent_path())));
   for (const auto& [path, version] : versions) {
     if (error) return error;
     if (version.waitsForReader) continue;
@@ -248,12 +304,15 @@ void FileSaver::Forget(const Versions& placed) {
   for (const auto& [path, version] : placed) {
     auto found = logged_.find(path);
     bool isNewer = found->second.number != version.number;
-    if (!isNewer && !version.waitsForReader) logged_.erase(found);
+    if (version.waitsForReader) continue;
+    places_[path] = {Fingerprint(version.bytes)};
+    if (isNewer) {
+      places_[path].Add(found->second.bytes);
+    } else {
+      logged_.erase(found);
+    }
   }
-  if (!logged_.empty()) return;
-  std::error_code ignored;  // what stays there is as old as the files
-  fs::path latest = Latest(placed.begin()->first);
-  for (const fs::path& log : {latest, OnDisk(latest)}) fs::remove(log, ignored);
+  if (logged_.empty()) RemoveLogs(Latest(placed.begin()->first));
 }
 
 }  // namespace tumbro

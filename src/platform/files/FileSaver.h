@@ -5,7 +5,8 @@
 // - a kill leaves the first log, as it was after the last save;
 // - a power cut may damage that one. The second log then has what the thread was putting into place; without one, no
 //   file was being touched.
-// At the start, what a sound log holds counts before the files. Both go once all lies in its place.
+// At the start, what a sound log holds counts before the files, but not before one that somebody has put there since.
+// Both go once all lies in its place.
 #pragma once
 #include <atomic>
 #include <condition_variable>
@@ -14,10 +15,14 @@
 #include <map>
 #include <mutex>
 #include <optional>
+#include <set>
 #include <string>
 #include <string_view>
 #include <system_error>
 #include <thread>
+#include <vector>
+
+#include "platform/files/SaveLog.h"
 
 namespace tumbro {
 
@@ -79,10 +84,12 @@ class FileSaver {
   bool IsMissingForGood(const std::filesystem::path&);
   std::error_code Change(const std::filesystem::path&, Version);
   std::error_code WriteLog();
+  void AddTo(std::vector<LoggedSave>&, const Versions&, const Versions& newer = {});
+  KnownPlace& PlaceOf(const std::filesystem::path&);
   void Wake();
 
   void Work();
-  static std::error_code Place(const Versions&);
+  static std::error_code Place(const Versions&, const std::vector<LoggedSave>&);
   static void PlaceBackup(const Versions&, const std::filesystem::path&, const Version&);
   void Forget(const Versions& placed);
 
@@ -95,6 +102,8 @@ class FileSaver {
   std::mutex lock_;  // for what follows, and for the first log. Never held while the disk is waited for
   std::condition_variable changed_;
   Versions logged_;  // not in their places yet
+  std::map<std::filesystem::path, KnownPlace> places_;
+  std::set<std::filesystem::path> backups_;  // their places change by themselves
   uint64_t count_ = 0;
   bool due_ = false;  // some of these can go there
   bool busy_ = false;

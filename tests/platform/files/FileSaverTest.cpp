@@ -1,8 +1,11 @@
 #include "platform/files/FileSaver.h"
 
 #include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include "platform/files/Folders.h"
+#include "platform/files/SaveLog.h"
 #include "platform/files/ScratchFolder.h"
 
 namespace tumbro {
@@ -65,6 +68,58 @@ TEST_F(FileSaverTest, WhatIsDeletedNeverComesBack) {
   ASSERT_FALSE(saver.Save(backup, "x", {}));
   saver.Wait();
   EXPECT_EQ(Files(), 1u);
+}
+
+TEST_F(FileSaverTest, AKilledGamesLogDoesntUndoWhatSomebodyHasPutThereSince) {
+  fs::path gems = path, goods = scratch.path / "goods.gd";
+  auto save = [&](const char* left, const char* bought) {
+    FileSaver saver;
+    saver.BeginWhole();
+    EXPECT_FALSE(saver.Save(gems, left, {}));
+    EXPECT_FALSE(saver.Save(goods, bought, {}));
+    saver.EndWhole();
+    if (*bought == '1') _exit(0);  // killed
+  };
+  auto put = [](const fs::path& to, const char* bytes) { EXPECT_FALSE(WriteWhole(to, bytes)); };
+  struct Case {
+    const char* name;
+    std::function<void()> since;
+    std::string gems, goods;
+  };
+  const Case cases[] = {
+      {"nothing", [] {}, "380", "1"},
+      {"an older folder", [&] { put(gems, "700"), put(goods, "0"); }, "700", "0"},
+      {"a file that looks as before", [&] { put(gems, "500"); }, "500", "1"},
+      {"a gap", [&] { fs::remove(gems); }, "380", "1"},
+  };
+  for (const Case& each : cases) {
+    save("500", "0");
+    pid_t killed = fork();
+    if (killed == 0) save("380", "1");
+    waitpid(killed, nullptr, 0);
+    ASSERT_TRUE(fs::exists(FileSaver::Latest(path)));
+    std::this_thread::sleep_for(std::chrono::milliseconds(20));  // files' times are coarse
+    each.since();
+    std::string read;
+    for (int start = 0; start < 2; ++start) {
+      FileSaver saver;
+      EXPECT_FALSE(saver.Read(gems, read));
+      EXPECT_EQ(read, each.gems) << each.name;
+      saver.Resume(gems, {});
+      EXPECT_FALSE(saver.Read(goods, read));
+      EXPECT_EQ(read, each.goods) << each.name;
+    }
+  }
+}
+
+TEST_F(FileSaverTest, LogsOfEarlierVersionsStillCount) {
+  auto number = [](uint64_t value) { return std::string(reinterpret_cast<const char*>(&value), sizeof value); };
+  std::string log = '\0' + number(7) + "save.gd" + number(3) + "new";
+  ASSERT_FALSE(WriteWhole(path, "old"));
+  ASSERT_FALSE(WriteWhole(FileSaver::Latest(path), number(Fingerprint(log)) + log));
+  std::string read;
+  EXPECT_FALSE(FileSaver().Read(path, read));
+  EXPECT_EQ(read, "new");
 }
 
 TEST_F(FileSaverTest, WhatCantBeReadIsKeptWithAllThatBelongsToIt) {
