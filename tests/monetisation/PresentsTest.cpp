@@ -17,6 +17,7 @@
 #include "persistence/PlayerRecords.h"
 #include "persistence/records/RewardKind.h"
 #include "platform/base/Random.h"
+#include "platform/scene/Look.h"
 #include "videos/AdsRequestHelper.h"
 #include "videos/FilmDriver.h"
 #include "videos/FilmHouse.h"
@@ -162,6 +163,26 @@ TEST_F(PresentGame, WhatIsLetGoFallsIntoThePiggyBank) {
   Pass(20);
   EXPECT_EQ(player.piggyBankAmount, 600);
   EXPECT_TRUE(pending);  // and no other comes
+}
+
+TEST_F(PresentGame, ItRestsInTheDarkUnderADialogAndGoesOnAfterwards) {
+  auto light = [] {
+    Look look;
+    The<World>().FindComponent<PresentOffer>()->Inherit(look);
+    return look.tint.r;
+  };
+  Clear(Gems(12));
+  EXPECT_EQ(light(), 1);
+  driver.Do("tap btnPause");
+  Pass(1);
+  std::string left = TextOf("seconds");
+  Pass(2);
+  EXPECT_LT(light(), .6f);
+  EXPECT_EQ(TextOf("seconds"), left);
+  driver.Do("key back");
+  Pass(2);
+  EXPECT_EQ(light(), 1);
+  EXPECT_LT(TextOf("seconds"), left);
 }
 
 TEST_F(PresentGame, AGameThatEndsLetsItGo) {

@@ -13,7 +13,9 @@
 #include "platform/base/Services.h"
 #include "platform/files/Numbers.h"
 #include "platform/motion/Tweens.h"
+#include "platform/paint/Groups.h"
 #include "platform/paint/Mirroring.h"
+#include "platform/scene/Look.h"
 #include "progression/quests/QuestRepresentor.h"
 #include "toolkit/dialogs/BoardLock.h"
 
@@ -144,6 +146,19 @@ void PresentOffer::Update() {
   if (timeLeft_ > 0) return;
   AddPresentToPiggyBank();
   The<DORevora>().LogVideoBlock(DORevora::VideoBlockAction::TIMEOUT);
+}
+
+// Dialogs leave the monster's head in the light. What rests beside it lies in the dark like all else.
+void PresentOffer::Inherit(Look& look) {
+  constexpr Colour dark{.42f, .36f, .52f};
+  if (!container->Active() || The<BoardLock>().Holders(BoardLock::Touches) == 0) return;
+  Node* lookout = node->world.Find("lookout");
+  auto* dialog = lookout ? lookout->GetInParents<FadeGroup>() : nullptr;
+  if (!dialog) return;
+  const Node& head = *lookout->Child("head");
+  Vec2 away = head.ToWorld().Inverse() * node->WorldPosition(), reach = head.Extent() * .5f;
+  float light = std::clamp(1.5f - std::hypot(away.x / reach.x, away.y / reach.y), 0.f, 1.f);
+  look.tint = look.tint * Mix(Colour(), dark, light * dialog->alpha);
 }
 
 void PresentOffer::WriteTimeToPanel() {

@@ -35,6 +35,7 @@ class PresentOffer final : public Component {
 
   void Created() override;
   void Update() override;
+  void Inherit(Look&) override;
 
  private:
   void ShowPrize(const Reward&);
