@@ -146,6 +146,22 @@ TEST_F(NewContent, WhatWasFetchedStaysWhileAnotherFileIsMissing) {
   EXPECT_EQ(std::distance(fs::directory_iterator(DownloadFolder()), {}), 0) << "nothing is left lying";
 }
 
+TEST_F(NewContent, WhatTheGameHasIsNotOfferedAgain) {
+  Check();
+  home.Start();
+  EXPECT_TRUE(Arrives("new"));
+  std::vector<BundleFileInfo> bundles{WriteBundle(offer, "one", "new", BundleEncrypt::RC4),
+                                      WriteBundle(offer, "two", "newest")};
+  WriteCatalogue<BuildInfo>(offer / "BuildInfo.json", 6, bundles);
+  home.Start();
+  Check();
+  home.Start();
+  EXPECT_TRUE(WaitUntil([&] { return The<TrelmABSystem>().DownloadStatus == DownloadStatusType::Finish; }));
+  home.Start();
+  EXPECT_EQ(home.Load("one") + home.Load("two"), "newnewest");
+  EXPECT_EQ(Fetched("one"), 1);
+}
+
 TEST_F(NewContent, NobodyIsAskedWhoCouldBeOverheard) {
   struct Wire : Http {
     std::string asked;

@@ -167,9 +167,11 @@ struct Packed {
 };
 
 // Packs it only when it isn't there as it would be. Writes nothing yet: one bad bundle stops all.
-Packed Pack(const BundleOrder& order, const SourceFiles& files, const fs::path& result, const std::string& tool) {
+Packed Pack(const BundleOrder& order, const SourceFiles& files, const fs::path& result, const std::string& tool,
+            const std::string& bundleKey) {
   const bool enciphered = order.encrypt == BundleEncrypt::RC4;
-  const std::string key = enciphered ? The<DeploymentSettings>().BundleKey : "";
+  const std::string key = enciphered ? bundleKey : "";
+  if (enciphered && key.empty()) throw std::runtime_error(order.name + " needs a BundleKey in DeploymentSettings.xml");
   Fingerprint fingerprint;
   fingerprint.Add(tool + key);
   for (const auto& [name, path] : files) {
@@ -242,7 +244,9 @@ void PackAll(const fs::path& project, const fs::path& sources, const fs::path& r
   for (const char* folder : {"Android", "made"}) fs::create_directories(result / folder);
   const std::string tool =
       ReadFile(project / "tools/bundles/main.cpp") + ReadFile(project / "src/bundles/BundleFile.cpp");
-  The<DeploymentSettings>();  // before the threads
+  // A game that can't read its settings goes on without any: better there is none.
+  const fs::path file = project / "content/data/DeploymentSettings.xml";
+  const auto settings = RecordFromXml<DeploymentSettings>(ReadFile(file), file.string(), Blanks::Skipped);
 
   std::set<std::string> names{"BuildInfo.json"};
   const auto bundles = FindSources(project, sources, result);
@@ -254,7 +258,8 @@ void PackAll(const fs::path& project, const fs::path& sources, const fs::path& r
   std::vector<std::future<Packed>> packing;  // waits for its threads before what they read goes
   for (const auto& [name, files] : bundles) {
     names.insert(name);
-    packing.push_back(std::async(std::launch::async, Pack, orders.Find(name), std::cref(files), result, tool));
+    packing.push_back(
+        std::async(std::launch::async, Pack, orders.Find(name), std::cref(files), result, tool, settings.BundleKey));
   }
   BuildInfo catalogue{.appVersion = Device::version, .buildVersion = orders.version, .platform = "Android"};
   std::vector<Packed> all;

@@ -39,9 +39,9 @@ Value ValueOf(T& object) {
 }
 
 template <class T>
-T RecordFromXml(std::string_view text, std::string_view source) {
+T RecordFromXml(std::string_view text, std::string_view source, Blanks blanks = Blanks::Refused) {
   T record{};
-  ReadXml(text, source, ValueOf(record));
+  ReadXml(text, source, ValueOf(record), blanks);
   return record;
 }
 
