@@ -57,25 +57,26 @@ std::pair<std::string, std::string> Split(const std::string& message) {
 
 Type PanelGameOver::Describe() {
   using P = PanelGameOver;
-  return Described<P>("PanelGameOver",
-                      {Field("txtTitle", &P::txtTitle), Field("txtCurrentGameScore", &P::txtCurrentGameScore),
-                       Field("txtGameOverFullHighScore", &P::txtGameOverFullHighScore),
-                       Field("pnlEffectPnlGOFull", &P::pnlEffectPnlGOFull),
-                       Field("btnGameoverFullShareHighlight", &P::btnGameoverFullShareHighlight),
-                       Field("pnlGameOverFullShamanHolder", &P::pnlGameOverFullShamanHolder),
-                       Field("imgBaloonGameOverFull", &P::imgBaloonGameOverFull),
-                       Field("pnlRankCircleGameOver", &P::pnlRankCircleGameOver), Field("imgNewBest", &P::imgNewBest),
-                       Field("pnlPiggyBank", &P::pnlPiggyBank), Field("txtCurrentGems", &P::txtCurrentGems),
-                       Field("btnGoToActivity", &P::btnGoToActivity), Field("mapButton", &P::mapButton)},
-                      {Operation("GameOverFullRestart_Clicked", &P::GameOverFullRestart_Clicked),
-                       Operation("ClickHomeButton", &P::ClickHomeButton),
-                       Operation("Btn_ShowLeaderboard_Clicked", &P::Btn_ShowLeaderboard_Clicked),
-                       Operation("Btn_BuyGems_Clicked", &P::Btn_BuyGems_Clicked),
-                       Operation("Btn_ShowSettings_Clicked", &P::Btn_ShowSettings_Clicked),
-                       Operation("Btn_PiggyBank_Clicked", &P::Btn_PiggyBank_Clicked),
-                       Operation("Btn_Share_Clicked", &P::Btn_Share_Clicked),
-                       Operation("BtnGoToActivityClicked", &P::BtnGoToActivityClicked),
-                       Operation("OpenMaskSelection", &P::OpenMaskSelection)});
+  return Described<P>(
+      "PanelGameOver",
+      {Field("txtTitle", &P::txtTitle), Field("txtCurrentGameScore", &P::txtCurrentGameScore),
+       Field("txtGameOverFullHighScore", &P::txtGameOverFullHighScore),
+       Field("pnlEffectPnlGOFull", &P::pnlEffectPnlGOFull),
+       Field("btnGameoverFullShareHighlight", &P::btnGameoverFullShareHighlight),
+       Field("pnlGameOverFullShamanHolder", &P::pnlGameOverFullShamanHolder),
+       Field("imgBaloonGameOverFull", &P::imgBaloonGameOverFull),
+       Field("pnlRankCircleGameOver", &P::pnlRankCircleGameOver), Field("imgNewBest", &P::imgNewBest),
+       Field("pnlPiggyBank", &P::pnlPiggyBank), Field("txtCurrentGems", &P::txtCurrentGems),
+       Field("btnGoToActivity", &P::btnGoToActivity), Field("mapButton", &P::mapButton), Field("rays", &P::rays)},
+      {Operation("GameOverFullRestart_Clicked", &P::GameOverFullRestart_Clicked),
+       Operation("ClickHomeButton", &P::ClickHomeButton),
+       Operation("Btn_ShowLeaderboard_Clicked", &P::Btn_ShowLeaderboard_Clicked),
+       Operation("Btn_BuyGems_Clicked", &P::Btn_BuyGems_Clicked),
+       Operation("Btn_ShowSettings_Clicked", &P::Btn_ShowSettings_Clicked),
+       Operation("Btn_PiggyBank_Clicked", &P::Btn_PiggyBank_Clicked),
+       Operation("Btn_Share_Clicked", &P::Btn_Share_Clicked),
+       Operation("BtnGoToActivityClicked", &P::BtnGoToActivityClicked),
+       Operation("OpenMaskSelection", &P::OpenMaskSelection)});
 }
 
 void PanelGameOver::Prepare() {
@@ -96,6 +97,7 @@ void PanelGameOver::init(int32_t score, int32_t highscore, const std::string& me
   WriteGems();  // those of a new rank are a surprise
   The<PlayerNews>().stocksChanged.Add(*this, [this] { WriteGems(); });
   pnlRankCircleGameOver->whenAllIsShown = [this, isBest = score > 0 && score >= highscore] {
+    rays->ShowAnimation();
     if (isBest) ShowNewBest();
     if (auto* gifts = node->world.FindComponent<RewardCoordinator>()) gifts->gameIsOver = true;
   };

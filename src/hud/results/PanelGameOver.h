@@ -9,6 +9,7 @@
 #include "platform/paint/Image.h"
 #include "platform/paint/Label.h"
 #include "platform/widgets/Button.h"
+#include "toolkit/animations/FadeInFadeOut.h"
 
 namespace tumbro {
 
@@ -28,6 +29,7 @@ class PanelGameOver final : public Component {
   Ref<Node> imgBaloonGameOverFull;
   Ref<XPRankCircle> pnlRankCircleGameOver;
   Ref<Node> imgNewBest;
+  Ref<FadeInFadeOut> rays;
   Ref<Node> pnlPiggyBank;
   Ref<Label> txtCurrentGems;
   Ref<Button> btnGoToActivity;

@@ -317,6 +317,9 @@ TEST_F(Flow, AFirstGameEndsWithoutAnOfferAndLeavesNothingBehind) {
   EXPECT_FALSE(The<World>().Find("newBest"));  // it waits for the last dialog
   Pass(resultsSeconds);
   EXPECT_TRUE(The<World>().Find("newBest"));
+  EXPECT_TRUE(The<World>().Find("rays"));
+  Pass(7);
+  EXPECT_FALSE(The<World>().Find("rays")) << "they would be painted anew for ever, over half of the screen";
   The<GUIEventListener>().GoHome();
   Pass(2);
   EXPECT_EQ(The<Scenes>().Active(), "Home");
