@@ -50,6 +50,7 @@ void TopMenu::Begin() {
   } else if (game.board.gameMode == GameModeEnum::Normal) {
     shownBest_ = The<ScoreManager>().GetHighScoreOfTheme();
     ShowScoreToBeat(Texts::Get("txt_BestScore"), shownBest_);
+    txtHighScore_TopMenu->node->Parent()->SetActive(shownBest_ > 0);
   } else if (game.board.gameMode == GameModeEnum::TimeBased) {
     ShowClock();
   }
@@ -69,7 +70,9 @@ void TopMenu::CountTo(int32_t score) {
 }
 
 void TopMenu::RaiseBest(int32_t score) {
-  Count(*txtHighScore_TopMenu, shownBest_, score, .8f).Delayed(.2f);
+  Count(*txtHighScore_TopMenu, shownBest_, score, .8f).Delayed(.2f).OnComplete([this] {
+    txtHighScore_TopMenu->node->Parent()->SetActive(true);  // the first one ever
+  });
   if (record->Active() || score < rules::worthAParty) return;
   record->SetActive(true);
   if (shownScore_ > 0) The<SoundTrigger>().PlayNewBest();  // else it was beaten before the game was left

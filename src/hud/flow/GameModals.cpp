@@ -90,8 +90,9 @@ void GameOverModal::Fill(int32_t highScore, const std::string& message) {
   int32_t score = The<GameData>().board.currentScore;
   txtFinalScore->SetText(ShownNumber(score));
   txtGameOverMessage->SetText(message);
-  txtGameOverHighScore->SetText(BestOf(std::max(score, highScore)));
-  txtGameOverHighScore->node->SetActive(!challenge);
+  int32_t best = std::max(score, highScore);
+  txtGameOverHighScore->SetText(BestOf(best));
+  txtGameOverHighScore->node->SetActive(!challenge && best > 0);
   txtFinalScore->node->SetActive(!challenge);
   pnlGameOverChallenge->Show(score);
   if (!challenge) return;

@@ -18,6 +18,7 @@ namespace tumbro {
 namespace {
 
 constexpr float aside = 1296;
+constexpr float middle = 20;        // of the band, for a line that has it to itself
 constexpr float coverLeaves = .2f;  // the one that hid the scene's beginning
 constexpr float linesLeave = 1.5f, goComes = 1.6f;
 
@@ -44,6 +45,7 @@ void StartBanner::Show(const std::string& first, const std::string& second) {
     banner->band->SetActive(!first.empty() || !second.empty());
     banner->txtGameStartFirst->node->place.position.x = -aside;
     banner->txtGameStartSecond->node->place.position.x = aside;
+    if (first.empty()) banner->txtGameStartSecond->node->place.position.y = middle;
     banner->go->SetActive(false);
   });
 }

@@ -145,9 +145,9 @@ void PanelGameOver::CountScore(int32_t score) {
 
 void PanelGameOver::WriteMessage(const std::string& message, int32_t best) {
   auto [title, rest] = Split(message);
-  if (!rest.empty()) rest += "\n";
+  if (best > 0) rest += (rest.empty() ? "" : "\n") + Texts::Format("txt_BestScoreIs", best);
   txtTitle->SetText(title.empty() ? Texts::Get("txt_GameOver") : title);
-  txtGameOverFullHighScore->SetText(rest + Texts::Format("txt_BestScoreIs", best));
+  txtGameOverFullHighScore->SetText(rest);
 }
 
 void PanelGameOver::PayExperience(int32_t score) {

@@ -110,8 +110,12 @@ TEST_F(Display, TheBestScoreClimbsAlong) {
     EXPECT_EQ(The<World>().Find("record") != nullptr, score == 620) << "the first records aren't worth a cup";
   }
   player.userHighScore = 0;  // a first game
-  The<GameNews>().boardReady.Raise();
-  Pass(1.1);
+  for (int32_t score : {0, 620}) {
+    game.board.currentScore = score;
+    The<GameNews>().boardReady.Raise();
+    Pass(1.1);
+    EXPECT_EQ(The<World>().Find("txtHighScore_TopMenu") != nullptr, score > 0);
+  }
   EXPECT_EQ(TextOf("txtHighScore_TopMenu"), "620");
 }
 

@@ -334,6 +334,7 @@ TEST_F(Flow, NothingOpensBetweenAGameAndItsResults) {
     Pass(.1);
   }
   EXPECT_TRUE(Shows<PanelGameOver>());
+  EXPECT_EQ(TextOf("txtMessage").find('0'), std::string::npos) << "without a best score none is told";
 }
 
 TEST_F(Flow, AGameTakesNothingFromTheLastOneWhicheverWayLedOutOfIt) {
