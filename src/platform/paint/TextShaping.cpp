@@ -121,6 +121,10 @@ class Shaper {
     std::vector<FriBidiBracketType> brackets(to - from);
     fribidi_get_bidi_types(&codes_[from], count, types.data());
     fribidi_get_bracket_types(&codes_[from], count, types.data(), brackets.data());
+    for (size_t i = 0; i + 1 < types.size(); ++i) {
+      bool sign = types[i] == FRIBIDI_TYPE_ES && (i == 0 || IsSpace(codes_[from + i - 1]));
+      if (sign && types[i + 1] == FRIBIDI_TYPE_EN) types[i] = FRIBIDI_TYPE_EN;  // +5 reads like 5
+    }
     FriBidiParType direction = The<Texts>().RightToLeft() ? FRIBIDI_PAR_RTL : FRIBIDI_PAR_ON;
     auto highest =
         fribidi_get_par_embedding_levels_ex(types.data(), brackets.data(), count, &direction, &levels_[from]);

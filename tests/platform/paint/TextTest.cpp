@@ -113,6 +113,8 @@ TEST_F(TextTest, ArabicRunsFromTheRightAndNumbersDoNot) {
   EXPECT_GT(at(0), at(2));                       // the first letter is the rightmost
   EXPECT_LT(at(layout.plain.find('1')), at(8));  // the number comes after the word, on its left
   EXPECT_LT(at(layout.plain.find('1')), at(layout.plain.find('2')));
+  TextLayout gained = TextLayout::Arrange("+12 مرحبا", style);
+  EXPECT_LT(gained.Caret(0).x, gained.Caret(1).x) << "a sign stands before its number";
   // Joined letters are other glyphs than single ones.
   EXPECT_NE(TextLayout::Arrange("ببب", style).glyphs[1].index, TextLayout::Arrange("ب", style).glyphs[0].index);
 }
