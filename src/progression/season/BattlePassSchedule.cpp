@@ -163,6 +163,11 @@ const BattlePassScheduleItem* BattlePassSchedule_::Find(int32_t id) const {
   return FirstOf(items, [&](const BattlePassScheduleItem& item) { return item.id == id; });
 }
 
+bool BattlePassSchedule_::IsLast(const BattlePassScheduleItem& season) const {
+  return std::none_of(items.begin(), items.end(),
+                      [&](const auto& item) { return item.startTimeDT >= season.endTimeDT; });
+}
+
 int32_t BattlePassSchedule_::GetPriceOfMaskAndItsSeasonId(int32_t maskId, int32_t& cost) const {
   for (const BattlePassScheduleItem& item : items) {
     auto* mask = FirstOf(item.seasonMasks, [&](const SeasonMaskInfo& each) { return each.index == maskId; });

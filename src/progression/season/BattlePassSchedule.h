@@ -79,6 +79,7 @@ class BattlePassSchedule_ {
   const BattlePassScheduleItem* At(const DateTime& now) const;           // null: none runs
   const BattlePassScheduleItem* GetSeasonAd(const DateTime& now) const;  // the next one, in the week before it
   const BattlePassScheduleItem* Find(int32_t id) const;
+  bool IsLast(const BattlePassScheduleItem&) const;  // none begins when it's over, or later
   // The season that a mask belongs to; -1: none, and the cost stays.
   int32_t GetPriceOfMaskAndItsSeasonId(int32_t maskId, int32_t& cost) const;
 

@@ -54,9 +54,10 @@ Type SeasonOverPanel::Describe() {
 
 void SeasonOverPanel::Initialize(const BattlePassScheduleItem& season) {
   node->Get<SeasonLook>()->Show(season);
-  farewell->SetText(Texts::Get("txt_SeasonOver_" + season.theme));
-  Reward last = season.LastPrize();
-  if (last.kind == RewardKind::Mask) WearMask(*shaman, last.amount);
+  bool last = The<BattlePassSchedule_>().IsLast(season);  // the others promise a new one
+  farewell->SetText(Texts::Get("txt_SeasonOver_" + (last ? "last" : season.theme)));
+  Reward prize = season.LastPrize();
+  if (prize.kind == RewardKind::Mask) WearMask(*shaman, prize.amount);
   shaman->Play("wave");
   for (const char* next : {"wave", "wave", "idle"}) shaman->Queue(next);
 }

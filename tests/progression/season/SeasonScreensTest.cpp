@@ -164,6 +164,19 @@ TEST(SeasonScreensTest, WhatComesAndWhatIsOverIsTold) {
   }
 }
 
+TEST(SeasonScreensTest, OnlyTheLastSeasonPromisesNoOther) {
+  for (size_t seasons : {2, 1}) {
+    Visit visit("Home", DateTime::Of(2026, 4, 1, 12), 3, [&] {
+      The<BattlePassSchedule_>().items.resize(seasons);
+      Player().battlePassId = 1;
+    });
+    visit.Pass(5);
+    auto* panel = visit.Open<SeasonOverPanel>();
+    ASSERT_TRUE(panel);
+    EXPECT_EQ(panel->farewell->text, Texts::Get(seasons == 1 ? "txt_SeasonOver_last" : "txt_SeasonOver_fireflies"));
+  }
+}
+
 TEST(SeasonScreensTest, WhoOnlyPlayedOnHearsOfTheSeasonsEndAtTheNextStart) {
   ScratchFolder folder;
   for (int start : {0, 1, 2}) {
