@@ -7,6 +7,7 @@
 #include "persistence/Player.h"
 #include "persistence/PlayerRecords.h"
 #include "persistence/Rewards.h"
+#include "persistence/records/BoosterKinds.h"
 #include "persistence/records/RewardKind.h"
 #include "toolkit/dialogs/BoardLock.h"
 
@@ -108,10 +109,17 @@ TEST_F(DORevoraTest, AGameThatGoesOnAnotherDayIsCountedOn) {
   Frames(8);
   Heard();
   Game().LogGameEnd(Reports::GameEndReason::EXIT, 7);
+  std::map<std::string, int> counts{{"used_smasher", 1}, {"exchange_collector", 2}};  // of the others none
+  std::string boosters;
+  for (std::string counted : {"used_", "exchange_"}) {
+    for (const BoosterKind& kind : BoosterKinds::All()) {
+      std::string name = counted + kind.tag;
+      boosters += name + "_count=" + std::to_string(counts[name]) + ' ';
+    }
+  }
   EXPECT_EQ(Heard(),
-            "game_end end_type=EXIT duration=5 score=7 source=HOME used_charger_count=0 used_collector_count=0 "
-            "used_smasher_count=1 exchange_charger_count=0 exchange_collector_count=2 exchange_smasher_count=0 "
-            "skin=CLASSIC theme=CLASSIC shamo_collected_from_game=0 revival_times:2 has_interstitial:0 ig_level:1; ");
+            "game_end end_type=EXIT duration=5 score=7 source=HOME " + boosters +
+                "skin=CLASSIC theme=CLASSIC shamo_collected_from_game=0 revival_times:2 has_interstitial:0 ig_level:1; ");
 }
 
 TEST_F(DORevoraTest, APauseTellsTheBricksSinceTheLast) {

@@ -13,6 +13,7 @@
 #include "persistence/PlayerRecords.h"
 #include "persistence/Rewards.h"
 #include "persistence/RunningGame.h"
+#include "persistence/records/BoosterKinds.h"
 #include "persistence/records/CardCollectionPlayerData.h"
 #include "persistence/records/RewardKind.h"
 #include "persistence/records/Sums.h"
@@ -234,7 +235,7 @@ TEST_F(IOManagerTest, BeyondRepairTheGameStartsAfresh) {
   EXPECT_EQ(run.Gems(), 0);
   EXPECT_EQ(run.records.userPref.levelToLoad, 1);
   EXPECT_EQ(run.records.userPref.saveDataId.size(), 36);
-  EXPECT_EQ(run.records.gameBoosters.boosterList.size(), 3);
+  EXPECT_EQ(run.records.gameBoosters.boosterList.size(), BoosterKinds::All().size());
   EXPECT_EQ(run.records.tribe.stringData.size(), 10);
   EXPECT_FALSE(run.files.LoadGameInProgress());
   EXPECT_TRUE(Exists("savedGameData.gd")) << "left as it was";

@@ -4,6 +4,7 @@
 
 #include "persistence/AccountDeletion.h"
 #include "persistence/Disk.h"
+#include "persistence/records/BoosterKinds.h"
 #include "persistence/servers/FakeServer.h"
 #include "platform/application/Session.h"
 #include "platform/base/Zone.h"
@@ -93,7 +94,7 @@ TEST_F(SyncTest, TheBodyHasTheMembersThatServersKnow) {
   EXPECT_EQ(body["userPrefs"]["AllPuzzleCleared"], false);
   EXPECT_TRUE(body["userPrefs"]["PuzzleSaveDatas"][0].is_null());
   EXPECT_EQ(body["userPrefs"]["PuzzleSaveDatas"][1]["CompletedPieceNum"], 1);
-  EXPECT_EQ(body["boosters"]["BoosterList"].size(), 3u);
+  EXPECT_EQ(body["boosters"]["BoosterList"].size(), BoosterKinds::All().size());
   EXPECT_TRUE(body["cardData"].is_object() && body["tribePrefs"].is_object());
 }
 
@@ -183,7 +184,7 @@ TEST_F(SyncTest, TheServerMayReplaceTheRecords) {
   http->Reply({{"data", cloud}});
   EXPECT_FALSE(choice->answered);
   EXPECT_EQ(records.userPref.gems, 500);
-  EXPECT_EQ(records.gameBoosters.boosterList.size(), 3u);
+  EXPECT_EQ(records.gameBoosters.boosterList.size(), BoosterKinds::All().size());
 
   Save(true);
   Pass(.1f);
