@@ -117,9 +117,9 @@ TEST_F(DORevoraTest, AGameThatGoesOnAnotherDayIsCountedOn) {
       boosters += name + "_count=" + std::to_string(counts[name]) + ' ';
     }
   }
-  EXPECT_EQ(Heard(),
-            "game_end end_type=EXIT duration=5 score=7 source=HOME " + boosters +
-                "skin=CLASSIC theme=CLASSIC shamo_collected_from_game=0 revival_times:2 has_interstitial:0 ig_level:1; ");
+  EXPECT_EQ(Heard(), "game_end end_type=EXIT duration=5 score=7 source=HOME " + boosters +
+                         "skin=CLASSIC theme=CLASSIC shamo_collected_from_game=0 revival_times:2 has_interstitial:0 "
+                         "ig_level:1; ");
 }
 
 TEST_F(DORevoraTest, APauseTellsTheBricksSinceTheLast) {
