@@ -7,12 +7,14 @@
 #include "persistence/RunningGame.h"
 #include "persistence/SaveFile.h"
 #include "persistence/records/BoosterStatic.h"
+#include "persistence/records/Changes.h"
 #include "persistence/servers/SyncManager.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/base/Services.h"
 #include "platform/files/FileSaver.h"
 #include "platform/files/Preferences.h"
+#include "platform/scene/Scenes.h"
 
 namespace tumbro {
 namespace {
@@ -149,6 +151,35 @@ SaveFile TribeSave() {
   return SaveFile(DataTribeFile, DataTribeBackupFile);
 }
 
+// `record` stands in for an unreadable file: once that can be read, it gets what lies there, too. Not so a new player's
+// in the place of an old one's: the old one comes back with the next start.
+template <class T>
+void JoinOnceReadable(const SaveFile& file, const char* backup, T& record, void (*show)()) {
+  if (backup && !SaveFile(backup).Exists()) return;
+  file.OnceReadable([=, &record, before = record]() mutable {
+    bool isOther = false;
+    std::string error = Try([&] {
+      std::optional<T> found = file.Read<T>();
+      if (!found) return;
+      isOther = AddChanges(ValueOf(*found), ValueOf(before), ValueOf(record));
+      record = std::move(*found);
+    });
+    if (!error.empty()) LogError(error);
+    Try([&] { file.Write(record); });  // whoever asked for this tells
+    if (isOther) show();
+  });
+}
+
+void ShowStocks() {
+  The<PlayerNews>().stocksChanged.Raise();
+}
+
+void ShowVillage() {
+  The<PlayerNews>().tribeReplaced.Raise(The<PlayerRecords>().tribe, true);
+  The<RunningGame>().TakeNewRecords();
+  The<Scenes>().Load("LevelLoader");
+}
+
 struct PlayerFile {
   const char *name, *whenDeleted;
 };
@@ -200,6 +231,15 @@ void IOManager::LoadPlayerRecords() {
     The<Preferences>().Save();
   }
   records.tribe = GetTribeData();
+
+  JoinOnceReadable(UserPrefSave(), UserPrefBackupFile, records.userPref, ShowStocks);
+  JoinOnceReadable(SaveFile(BoosterFile), nullptr, records.gameBoosters, ShowStocks);
+  JoinOnceReadable(CardSave(), CardCollectionPlayerDataBackupFile, records.cards, ShowStocks);
+  JoinOnceReadable(TribeSave(), DataTribeBackupFile, records.tribe, ShowVillage);
+  // The cloud may still have what was put aside. It offers its copy to whose saves look older.
+  for (const SaveFile& file : {UserPrefSave(), SaveFile(BoosterFile), CardSave(), TribeSave()}) {
+    if (file.WasPutAside()) records.userPref.saveCount = std::min(records.userPref.saveCount, 1);
+  }
 }
 
 void IOManager::SaveUserPref(const UserPref& userPref, bool important) {
@@ -323,6 +363,10 @@ std::optional<GameInProgress> IOManager::LoadGameInProgress() {
   if (game) error = game->FindFault();
   if (error.empty()) return game;
   LogError(" Excepion in reading gamedata:    " + error);
+  SaveFile(GameInProgressFile).OnceReadable([this] {
+    if (!savedGame_ || !*savedGame_) return savedGame_.reset();
+    SaveGameProgress(GameInProgress(**savedGame_));  // the player has begun another
+  });
   return {};
 }
 
@@ -366,6 +410,7 @@ void IOManager::WipePlayer() {
   preferences.SetBool(Constants::PlayerPrefKey::SyncForced, true);
   preferences.Save();
   LogInfo("### Local Data Cleared");
+  The<FileSaver>().DeleteAside(The<Folders>().data);
   for (auto [name, done] : playerFiles) {
     std::string error = Try([&] { SaveFile(name).Delete(); });
     error.empty() ? LogInfo(done) : LogError(error);

@@ -38,4 +38,12 @@ bool SaveFile::IsLeftAlone() const {
   return The<FileSaver>().LeavesAlone(path_);
 }
 
+void SaveFile::OnceReadable(std::function<void()> join) const {
+  The<FileSaver>().OnceReadable(path_, std::move(join));
+}
+
+bool SaveFile::WasPutAside() const {
+  return The<FileSaver>().HasPutAside(path_);
+}
+
 }  // namespace tumbro

@@ -1,6 +1,7 @@
 // One record's file in the player's folder. A new version replaces the old one whole, whatever happens meanwhile.
 #pragma once
 #include <filesystem>
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -40,6 +41,8 @@ class SaveFile {
 
   void LeaveAlone(std::error_code) const;
   bool IsLeftAlone() const;
+  void OnceReadable(std::function<void()> join) const;  // does nothing for one that isn't left alone
+  bool WasPutAside() const;
 
  private:
   template <class T>

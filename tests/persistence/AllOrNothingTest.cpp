@@ -127,6 +127,34 @@ TEST(AllOrNothingTest, AFileThatCantBeReadHalvesNoPurchase) {
   EXPECT_EQ(Start(folder.path).player.gems, 1);
 }
 
+// All that was there, and all that was earned and bought meanwhile.
+TEST(AllOrNothingTest, AFileThatCanBeReadAgainCostsNothing) {
+  for (const char* name : {"userPref.gd", "boosterStatus.gd", "savedGameData.gd"}) {
+    ScratchFolder folder;
+    std::filesystem::path file = folder.path / name, aside = folder.path / "aside";
+    int32_t smashers = Start(folder.path).smasher->count;
+    for (int gift = 0; gift < 3; ++gift) Start(folder.path).Give();
+    std::filesystem::rename(file, aside);
+    std::filesystem::create_directory(file);
+    {
+      Start run(folder.path);
+      The<IOManager>().LoadGameInProgress();
+      for (int gift = 0; gift < 5; ++gift) run.GiveAlone();
+      EXPECT_TRUE(Pay(1, GemSinkSources::Mask, [&] { run.GiveAlone(); }));
+      The<FileSaver>().TryAgain();
+      EXPECT_TRUE(The<FileSaver>().Fails());
+      std::filesystem::remove(file);
+      std::filesystem::rename(aside, file);
+      The<FileSaver>().TryAgain();
+      EXPECT_FALSE(The<FileSaver>().Fails()) << name;
+    }
+    Start next(folder.path);
+    EXPECT_EQ(next.player.gems, 3 + 5) << name;
+    EXPECT_EQ(next.smasher->count - smashers, 3 + 6) << name;
+    EXPECT_TRUE(The<IOManager>().SavedGame()) << name;
+  }
+}
+
 // Somebody else's folder, to play on with.
 TEST(AllOrNothingTest, ALogChangesNothingOutsideItsFolder) {
   ScratchFolder folder;

@@ -369,7 +369,7 @@ TEST_F(IOManagerTest, DeletionLeavesNothing) {
   run.files.SaveGameProgress(SomeGame());
   The<Preferences>().SetInt("anything", 1);
   The<Preferences>().Save();
-  for (const char* unfinished : {"userPref.gd.new", "userPref.bk.new", "latest.gd.new"}) Damage(unfinished);
+  for (const char* left : {"userPref.gd.new", "userPref.bk.new", "latest.gd.new", "a.gd.unreadable"}) Damage(left);
   The<FileSaver>().LeaveAlone(scratch.path / "userPref.gd", make_error_code(std::errc::io_error));
   EXPECT_TRUE(run.files.DeleteAccount_Triggered());
   for (const auto& file : fs::directory_iterator(scratch.path)) {

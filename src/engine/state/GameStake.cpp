@@ -61,6 +61,13 @@ void GameStake::Init() {
     taken->end ? The<LateResults>().Pay(*taken->end) : Return(*taken);
   });
   Spend();
+  TakenSave().OnceReadable([this] {
+    std::optional<Taken> running = taken_;
+    Init();
+    if (!running) return;
+    taken_ = std::move(running);
+    Keep();
+  });
 }
 
 // Without asking the clock, which isn't to be trusted yet when the game starts.

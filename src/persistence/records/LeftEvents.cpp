@@ -1,5 +1,7 @@
 #include "persistence/records/LeftEvents.h"
 
+#include <utility>
+
 #include "persistence/FileNames.h"
 #include "persistence/Player.h"
 #include "persistence/SaveFile.h"
@@ -32,6 +34,11 @@ void LeftEvents::Init() {
     if (auto kept = Save().Read<LeftEvents>()) *this = std::move(*kept);
   } catch (const std::exception& error) {
     LogError(error.what());
+    Save().OnceReadable([this] {
+      std::vector<LeftEvent> since = std::exchange(events_, {});
+      Init();
+      for (LeftEvent& each : since) Keep(std::move(each));
+    });
   }
 }
 

@@ -2,6 +2,7 @@
 
 #include <sys/stat.h>
 
+#include <algorithm>
 #include <chrono>
 #include <cstdlib>
 #include <utility>
@@ -20,9 +21,30 @@ fs::path OnDisk(const fs::path& latest) {
   return fs::path(latest).replace_extension(".bk");
 }
 
+fs::path Unsaved(const fs::path& folder) {
+  return folder / "unsaved.gd";
+}
+
+void Remove(const fs::path& path) {
+  std::error_code ignored;
+  fs::remove(path, ignored);
+}
+
+constexpr std::string_view aside = ".unreadable";
+
+void PutAside(const fs::path& path) {
+  fs::path free;
+  std::error_code error;
+  for (int number = 1; free.empty() || fs::exists(fs::symlink_status(free, error)); ++number) {
+    free = path.string() + std::string(aside) + (number > 1 ? std::to_string(number) : "");
+  }
+  fs::rename(path, free, error);
+  LogError(path.string() + (error ? " can't be put aside: " + error.message() : " is now " + free.string()));
+}
+
+// If one stays, it's as old as the files.
 void RemoveLogs(const fs::path& latest) {
-  std::error_code ignored;  // what stays there is as old as the files
-  for (const fs::path& log : {latest, OnDisk(latest)}) fs::remove(log, ignored);
+  for (const fs::path& log : {latest, OnDisk(latest)}) Remove(log);
 }
 
 constexpr int64_t second = 1'000'000'000;
@@ -64,6 +86,7 @@ fs::path FileSaver::Latest(const fs::path& path) {
 }
 
 FileSaver::~FileSaver() {
+  for (auto& [path, unread] : leftAlone_) unread.join = {};  // whom it would ask may be gone
   TryAgain();
   {
     std::scoped_lock hold(lock_);
@@ -82,6 +105,7 @@ std::error_code FileSaver::Open(const fs::path& path) {
   logged_.clear();
   places_.clear();
   fs::path latest = Latest(path);
+  std::vector<LoggedSave> unsaved = TakeUpUnsaved(folder);
   for (const fs::path& file : {latest, OnDisk(latest)}) {
     std::string bytes;
     std::error_code error = ReadFile(file, bytes);
@@ -93,16 +117,57 @@ std::error_code FileSaver::Open(const fs::path& path) {
       continue;
     }
     KeepWhatCounts(*log, file);
-    for (LoggedSave& save : log->saves) {
-      PlaceOf(folder / save.name).Add(save.bytes);
-      logged_[folder / save.name] = {std::move(save.bytes), {}, {}, save.keepsBackup, ++count_};
-    }
+    for (const LoggedSave& save : log->saves) TakeUp(folder / save.name, save);
     if (logged_.empty()) RemoveLogs(latest);
     break;
+  }
+  for (const LoggedSave& save : unsaved) TakeUp(folder / save.name, save);
+  if (!unsaved.empty()) {
+    std::vector<LoggedSave> log;
+    AddTo(log, logged_);
+    unsaved_ = Unsaved(folder);
+    if (!WriteFirstLog(log, latest)) ForgetUnsaved();
   }
   folder_ = folder;
   if (!logged_.empty()) Wake();
   return {};
+}
+
+void FileSaver::TakeUp(const fs::path& path, const LoggedSave& save) {
+  Version version{save.bytes, {}, {}, save.keepsBackup, ++count_};
+  if (auto older = logged_.find(path); older != logged_.end()) version.before = std::move(older->second.bytes);
+  PlaceOf(path).Add(version.bytes);
+  logged_[path] = std::move(version);
+}
+
+// What the last run couldn't save because of files that it couldn't read. Nothing, if one of them is there again and
+// something else has stood in for it.
+std::vector<LoggedSave> FileSaver::TakeUpUnsaved(const fs::path& folder) {
+  fs::path file = Unsaved(folder);
+  std::string bytes;
+  if (!unsaved_.empty() || ReadFile(file, bytes)) return {};  // this run's own is for the next one
+  SaveLog log = ReadSaveLog(bytes).value_or(SaveLog{});
+  auto isThere = [&](const fs::path& path) {
+    std::error_code error = ReadFile(path, bytes);
+    if (!error || IsMissing(error)) return !error;
+    PutAside(path);
+    putAside_.insert(path);
+    return false;
+  };
+  for (const fs::path& latest : {Latest(file), OnDisk(Latest(file))}) isThere(latest);
+  bool isBack = false;
+  std::erase_if(log.saves, [&](const LoggedSave& save) {
+    if (!save.isUnread || !isThere(folder / save.name)) return false;
+    if (save.bytes) isBack = true;
+    return true;
+  });
+  if (isBack) {
+    LogWarning("what couldn't be read is there again, and what was played without it isn't kept");
+    log.saves.clear();
+  }
+  KeepWhatCounts(log, file);
+  if (log.saves.empty()) Remove(file);
+  return std::move(log.saves);
 }
 
 const FileSaver::Version* FileSaver::Find(const fs::path& path) const {
@@ -164,23 +229,26 @@ void FileSaver::EndWhole() {
 }
 
 void FileSaver::TryAgain() {
+  if (!leftAlone_.empty() && !JoinReadable()) return;
   if (unlogged_.empty() || Open(unlogged_.begin()->first)) return;
   (void)WriteLog();  // `Fails` tells
 }
 
 std::error_code FileSaver::WriteLog() {
   if (wholes_ > 0 || unlogged_.empty()) return {};
-  if (!leftAlone_.empty()) return leftAlone_.begin()->second;
+  if (!leftAlone_.empty()) {
+    KeepUnsaved();
+    return leftAlone_.begin()->second.error;
+  }
   std::scoped_lock hold(lock_);
   std::vector<LoggedSave> log;
   AddTo(log, unlogged_);
   AddTo(log, logged_, unlogged_);
   fs::path latest = Latest(unlogged_.begin()->first);
-  std::error_code error = WriteBeside(latest, WriteSaveLog(log, OriginIn(latest.parent_path())), Flush::No);
-  if (!error) error = TakePlace(latest);
+  std::error_code error = WriteFirstLog(log, latest);
   refused_ = bool(error);
   if (error) return error;
-
+  ForgetUnsaved();
   for (auto& [path, version] : std::exchange(unlogged_, {})) {
     if (auto older = logged_.find(path); older != logged_.end()) {
       version.before = std::move(older->second.bytes);
@@ -193,6 +261,11 @@ std::error_code FileSaver::WriteLog() {
   }
   Wake();
   return {};
+}
+
+std::error_code FileSaver::WriteFirstLog(const std::vector<LoggedSave>& log, const fs::path& path) {
+  std::error_code error = WriteBeside(path, WriteSaveLog(log, OriginIn(path.parent_path())), Flush::No);
+  return error ? error : TakePlace(path);
 }
 
 void FileSaver::AddTo(std::vector<LoggedSave>& log, const Versions& versions, const Versions& newer) {
@@ -225,8 +298,70 @@ void FileSaver::Resume(const fs::path& path, Backup backup) {
 }
 
 void FileSaver::LeaveAlone(const fs::path& path, std::error_code error) {
-  LogError(path.string() + " stays as it is, and nothing is saved any more: " + error.message());
-  leftAlone_[path] = error;
+  LogError(path.string() + " can't be read, and nothing is saved until it can: " + error.message());
+  leftAlone_[path] = {error};
+  KeepUnsaved();
+}
+
+void FileSaver::OnceReadable(const fs::path& path, std::function<void()> join) {
+  if (auto found = leftAlone_.find(path); found != leftAlone_.end()) found->second.join = std::move(join);
+}
+
+void FileSaver::LeaveNoneAlone() {
+  leftAlone_.clear();
+  ForgetUnsaved();
+}
+
+void FileSaver::DeleteAside(const fs::path& folder) {
+  std::error_code error;
+  for (const fs::path& path : fs::directory_iterator(folder, error)) {
+    if (path.filename().string().find(aside) != std::string::npos) (void)Delete(path);  // `Wait` tells
+  }
+}
+
+// For the next start, which may not be able to read them either.
+void FileSaver::KeepUnsaved() {
+  std::scoped_lock hold(lock_);
+  std::vector<LoggedSave> log;
+  AddTo(log, unlogged_);
+  for (const auto& [path, unread] : leftAlone_) {
+    auto save = std::ranges::find(log, path.filename().string(), &LoggedSave::name);
+    if (save == log.end()) save = log.insert(save, {path.filename().string()});
+    save->isUnread = true;
+  }
+  unsaved_ = Unsaved(leftAlone_.begin()->first.parent_path());
+  (void)WriteFirstLog(log, unsaved_);  // `Fails` tells already
+}
+
+void FileSaver::ForgetUnsaved() {
+  if (!unsaved_.empty()) Remove(std::exchange(unsaved_, {}));
+}
+
+// All of them, or none: they belong together. True when saving can go on.
+bool FileSaver::JoinReadable() {
+  if (Open(leftAlone_.begin()->first)) return false;
+  Wait();  // some may be on their way
+  std::vector<fs::path> readable;
+  bool canJoin = true;
+  for (const auto& [path, unread] : leftAlone_) {
+    std::string bytes;
+    std::error_code error = ReadFile(path, bytes);
+    if (IsMissing(error)) continue;  // what has stood in for it takes its place
+    if (error) return false;
+    readable.push_back(path);
+    canJoin = canJoin && unread.join;
+  }
+  if (!canJoin) {
+    ForgetUnsaved();  // the next start reads them
+    return false;
+  }
+  auto unread = std::exchange(leftAlone_, {});
+  for (const fs::path& path : readable) unlogged_.erase(path);
+  BeginWhole();
+  for (const fs::path& path : readable) unread[path].join();
+  EndWhole();
+  if (leftAlone_.empty() && unlogged_.empty()) ForgetUnsaved();
+  return leftAlone_.empty();
 }
 
 void FileSaver::Wake() {

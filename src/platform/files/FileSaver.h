@@ -7,11 +7,16 @@
 //   file was being touched.
 // At the start, what a sound log holds counts before the files, but not before one that somebody has put there since.
 // Both go once all lies in its place.
+//
+// A file that can't be read may be sound, and without it the others would keep only half of what belongs together, like
+// a price without its goods. So nothing is saved until it can be read again or is gone. If the next start can't read it
+// either, it's put aside, and what was to be saved meanwhile counts.
 #pragma once
 #include <atomic>
 #include <condition_variable>
 #include <cstdint>
 #include <filesystem>
+#include <functional>
 #include <map>
 #include <mutex>
 #include <optional>
@@ -54,12 +59,16 @@ class FileSaver {
   void BeginWhole() { ++wholes_; }
   void EndWhole();
 
-  // It can't be read at the moment and may be sound: from now on all saves fail with this error. Without this file the
-  // others would keep only half of what belongs together, like a price without its goods.
+  // It can't be read at the moment: all saves fail with this error.
   void LeaveAlone(const std::filesystem::path&, std::error_code);
-  void LeaveNoneAlone() { leftAlone_.clear(); }  // for who deletes all
+  // As soon as it can be, `join` puts it together with what has stood in for it. Without one, that's for the next
+  // start.
+  void OnceReadable(const std::filesystem::path&, std::function<void()> join);
+  void LeaveNoneAlone();  // for who deletes all
   bool LeavesAlone(const std::filesystem::path& path) const { return leftAlone_.contains(path); }
   bool LeavesAnyAlone() const { return !leftAlone_.empty(); }
+  bool HasPutAside(const std::filesystem::path& path) const { return putAside_.contains(path); }  // at this start
+  void DeleteAside(const std::filesystem::path& folder);                                          // of all starts
   // Until all is on the disk, except what belongs to an unfinished whole. False when some must stay in the log for now.
   bool Wait();
 
@@ -78,6 +87,10 @@ class FileSaver {
     uint64_t number = 0;
   };
   using Versions = std::map<std::filesystem::path, Version>;
+  struct Unread {
+    std::error_code error{};
+    std::function<void()> join{};
+  };
 
   std::error_code Open(const std::filesystem::path&);
   const Version* Find(const std::filesystem::path&) const;
@@ -86,6 +99,12 @@ class FileSaver {
   std::error_code WriteLog();
   void AddTo(std::vector<LoggedSave>&, const Versions&, const Versions& newer = {});
   KnownPlace& PlaceOf(const std::filesystem::path&);
+  std::error_code WriteFirstLog(const std::vector<LoggedSave>&, const std::filesystem::path& log);
+  void KeepUnsaved();
+  void ForgetUnsaved();
+  void TakeUp(const std::filesystem::path&, const LoggedSave&);
+  std::vector<LoggedSave> TakeUpUnsaved(const std::filesystem::path& folder);
+  bool JoinReadable();
   void Wake();
 
   void Work();
@@ -95,7 +114,9 @@ class FileSaver {
 
   std::filesystem::path folder_;
   Versions unlogged_;  // of an unfinished whole, or refused by the disk
-  std::map<std::filesystem::path, std::error_code> leftAlone_;
+  std::map<std::filesystem::path, Unread> leftAlone_;
+  std::set<std::filesystem::path> putAside_;
+  std::filesystem::path unsaved_;  // a log of `unlogged_` for the next start; empty when there is none
   int wholes_ = 0;
   bool refused_ = false;
 

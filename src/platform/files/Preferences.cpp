@@ -22,6 +22,11 @@ bool IsSound(std::string_view bytes) {
 void Preferences::Init() {
   path_ = The<Folders>().data / "preferences.json";
   backup_ = The<Folders>().data / "preferences.backup.json";
+  Find();
+  The<FileSaver>().OnceReadable(path_, [this, before = values_] { Join(before); });
+}
+
+void Preferences::Find() {
   FileSaver& saver = The<FileSaver>();
   for (const fs::path& path : {path_, backup_}) {
     std::string bytes;
@@ -38,6 +43,23 @@ void Preferences::Init() {
       LogError(path.string() + " is damaged and passed over");
     }
   }
+}
+
+// What lies in the file counts again, except for what was set since.
+void Preferences::Join(const Values& before) {
+  Values now = values_;
+  std::string bytes;
+  if (!The<FileSaver>().Read(path_, bytes) && Load(bytes)) {
+    for (const auto& [key, value] : before) {
+      if (!now.contains(key)) values_.erase(key);
+    }
+    for (const auto& [key, value] : now) {
+      auto old = before.find(key);
+      if (old == before.end() || old->second != value) values_[key] = value;
+    }
+  }
+  changed_ = true;
+  Save();
 }
 
 bool Preferences::Load(std::string_view bytes) {

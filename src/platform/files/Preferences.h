@@ -35,6 +35,7 @@ class Preferences {
 
  private:
   using Stored = std::variant<int64_t, double, bool, std::string>;
+  using Values = std::map<std::string, Stored, std::less<>>;
 
   template <class T>
   T Get(std::string_view key, T fallback) const {
@@ -43,9 +44,11 @@ class Preferences {
     return value ? *value : fallback;
   }
   void Set(std::string_view key, Stored value);
+  void Find();
+  void Join(const Values& before);
   bool Load(std::string_view bytes);
 
-  std::map<std::string, Stored, std::less<>> values_;
+  Values values_;
   std::filesystem::path path_;
   std::filesystem::path backup_;
   bool changed_ = false;

@@ -5,7 +5,7 @@
 namespace tumbro {
 namespace {
 
-enum Mark : char { isDeleted = 1, hasBackup = 2, knowsPlace = 4, isOrigin = 8 };  // older logs have the first two
+enum Mark : char { isDeleted = 1, hasBackup = 2, knowsPlace = 4, isOrigin = 8, isUnread = 16 };  // once there were two
 
 // A power cut leaves a file short, empty, or full of zeros.
 uint64_t Checksum(std::string_view bytes) {
@@ -64,7 +64,8 @@ std::string WriteSaveLog(const std::vector<LoggedSave>& saves, SaveLog::Origin o
   Append(log, origin.time);
   for (const LoggedSave& save : saves) {
     const auto& [before, since] = save.place;
-    Append(log, char((save.bytes ? 0 : isDeleted) | (save.keepsBackup ? hasBackup : 0) | (before ? knowsPlace : 0)));
+    Append(log, char((save.bytes ? 0 : isDeleted) | (save.keepsBackup ? hasBackup : 0) | (before ? knowsPlace : 0) |
+                     (save.isUnread ? isUnread : 0)));
     Append(log, save.name);
     Append(log, save.bytes.value_or(""));
     if (!before) continue;
@@ -94,6 +95,7 @@ std::optional<SaveLog> ReadSaveLog(std::string_view log) {
     if (marks & knowsPlace && !Take(log, save.place)) return {};
     if (!(marks & isDeleted)) save.bytes = std::move(bytes);
     save.keepsBackup = marks & hasBackup;
+    save.isUnread = marks & isUnread;
     read.saves.push_back(std::move(save));
   }
   return read;

@@ -24,6 +24,7 @@ struct LoggedSave {
   std::optional<std::string> bytes;  // none: the file is to go
   bool keepsBackup = false;
   KnownPlace place{};
+  bool isUnread = false;  // what lies there couldn't be read
 };
 
 struct SaveLog {

@@ -87,6 +87,7 @@ void Mailbox::Init() {
     open_ = ClaimSave().Read<MailClaims>().value_or(MailClaims{});
   } catch (const std::exception& error) {
     LogError(error.what());
+    ClaimSave().OnceReadable([this] { Init(); });  // nothing was claimed without saving
   }
 }
 

@@ -30,7 +30,8 @@ void SaveAlarm::Look() {
   if (scenes.Active() == "LevelLoader" || scenes.SinceLoaded() < untilSceneStands) return;
   auto* warning = UILoader::Instance().PushDialog<DialogInfo>("toolkit/Warning"_template);
   if (!warning) return;
-  warning->SetText(Texts::Get(fails ? "txt_SavingFails" : "txt_SavingWorks"));
+  const char* why = saver.LeavesAnyAlone() ? "txt_SaveUnreadable" : "txt_SavingFails";
+  warning->SetText(Texts::Get(fails ? why : "txt_SavingWorks"));
   warning->AddOnHideCompleteAction([this, fails] { told_ = fails; });  // not if it went with its scene
 }
 

@@ -350,6 +350,20 @@ TEST_F(SyncTest, ADeletedPlayerStaysDeleted) {
   EXPECT_EQ(records.userPref.gems, 0);
 }
 
+TEST_F(SyncTest, WhoseFileIsPutAsideMayChooseTheCloudsCopy) {
+  for (int save = 0; save < 9; ++save) Save(false);
+  std::filesystem::path boosters = scratch.path / "boosterStatus.gd";
+  The<FileSaver>().Wait();
+  std::filesystem::remove(boosters);
+  std::filesystem::create_directory(boosters);
+  Restart();
+  Start();
+  EXPECT_TRUE(http->questions.empty());
+  Restart();
+  Start();
+  EXPECT_EQ(Sent()["userPrefs"]["saveCount"], 1) << "older than the cloud's";
+}
+
 TEST_F(SyncTest, TheCloudKeepsWhatThisDeviceCantRead) {
   Restart();
   {

@@ -135,5 +135,49 @@ TEST_F(FileSaverTest, WhatCantBeReadIsKeptWithAllThatBelongsToIt) {
   EXPECT_EQ(Files(), 1u);
 }
 
+// A directory stands for it: that can't be read either.
+TEST_F(FileSaverTest, WhatTwoStartsCantReadIsPutAside) {
+  fs::path gems = path, goods = scratch.path / "goods.gd", kept = scratch.path / "kept";
+  struct Case {
+    const char* name;
+    std::function<void()> since;
+    std::string gems, goods;
+    bool isAside = false;
+  };
+  const Case cases[] = {
+      {"still unreadable", [] {}, "380", "1", true},
+      {"gone", [&] { fs::remove(goods); }, "380", "1"},
+      {"there again", [&] { fs::remove(goods), fs::rename(kept, goods); }, "500", "40"},
+  };
+  for (const Case& each : cases) {
+    ASSERT_FALSE(WriteWhole(gems, "500"));
+    ASSERT_FALSE(WriteWhole(kept, "40"));
+    fs::remove(goods);
+    fs::create_directory(goods);
+    std::string read;
+    {
+      FileSaver saver;
+      saver.LeaveAlone(goods, saver.Read(goods, read));
+      saver.BeginWhole();
+      EXPECT_TRUE(saver.Fails());
+      EXPECT_FALSE(saver.Save(gems, "380", {}));
+      EXPECT_FALSE(saver.Save(goods, "1", {}));
+      saver.EndWhole();
+    }
+    EXPECT_EQ(Read(gems), "500") << each.name;
+    each.since();
+    for (int start = 0; start < 2; ++start) {
+      FileSaver saver;
+      EXPECT_FALSE(saver.Read(gems, read));
+      EXPECT_EQ(read, each.gems) << each.name;
+      EXPECT_FALSE(saver.Read(goods, read));
+      EXPECT_EQ(read, each.goods) << each.name;
+      EXPECT_EQ(saver.HasPutAside(goods), each.isAside && start == 0) << each.name;
+    }
+    EXPECT_EQ(fs::remove(goods.string() + ".unreadable"), each.isAside) << each.name;
+    EXPECT_FALSE(fs::exists(scratch.path / "unsaved.gd"));
+  }
+}
+
 }  // namespace
 }  // namespace tumbro

@@ -176,6 +176,12 @@ TEST_F(ServicesTest, ThePlayerHearsOnceThatNothingIsSavedAndOnceThatItIsAgain) {
   saver.Wait();
   EXPECT_FALSE(ReadFile(path, saved));
   EXPECT_EQ(saved, "2") << "as soon as that was possible";
+
+  saver.LeaveAlone(scratch.path / "gone.gd", make_error_code(std::errc::io_error));
+  std::filesystem::create_directory(scratch.path / "gone.gd");
+  EXPECT_EQ(heard(), Texts::Get("txt_SaveUnreadable"));
+  std::filesystem::remove(scratch.path / "gone.gd");
+  EXPECT_EQ(heard(), Texts::Get("txt_SavingWorks"));
 }
 
 TEST_F(ServicesTest, NewsWaitsForGiftsAndForWhatFlies) {

@@ -1,0 +1,52 @@
+#include "persistence/records/Changes.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+#include "platform/files/Records.h"
+
+namespace tumbro {
+namespace {
+
+using Json = nlohmann::json;
+
+// What is earned and spent adds up. Of other numbers, like ranks and scores, the higher one counts.
+constexpr std::string_view amounts[] = {
+    "Gems",  "GemSpent", "PiggyBankAmount", "NumConsumableEnergy",
+    "Count", "count",    "wildCardCount",   "wildCardTokenCount",
+};
+
+Json Joined(const Json& found, const Json& before, const Json& now, std::string_view name = {}) {
+  if (now == before) return found;
+  if (found == before || found.type() != now.type()) return now;
+  if (now.is_number_integer()) {
+    if (std::ranges::find(amounts, name) == std::end(amounts)) return std::max(found, now);
+    return std::max<int64_t>(found.get<int64_t>() + now.get<int64_t>() - before.get<int64_t>(), 0);
+  }
+  Json joined = found;
+  if (now.is_object()) {
+    for (const auto& [key, member] : now.items()) {
+      joined[key] = Joined(found.value(key, Json()), before.value(key, Json()), member, key);
+    }
+    return joined;
+  }
+  if (!now.is_array()) return now;
+  for (size_t i = 0; i < now.size(); ++i) {
+    if (i < before.size() && i < found.size()) {
+      joined[i] = Joined(found[i], before[i], now[i]);
+    } else if (std::ranges::find(joined, now[i]) == joined.end()) {
+      joined.push_back(now[i]);  // a mask, a card
+    }
+  }
+  return joined;
+}
+
+}  // namespace
+
+bool AddChanges(Value found, Value before, Value now) {
+  Json was = ToJson(before), is = ToJson(found);
+  FromJson(Joined(is, was, ToJson(now)), found);
+  return is != was;
+}
+
+}  // namespace tumbro

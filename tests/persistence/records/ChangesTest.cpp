@@ -1,0 +1,39 @@
+#include "persistence/records/Changes.h"
+
+#include <gtest/gtest.h>
+
+#include "persistence/records/UserPref.h"
+#include "platform/files/Records.h"
+
+namespace tumbro {
+namespace {
+
+TEST(ChangesTest, NothingIsLostOrCountedTwice) {
+  UserPref before;
+  before.gems = 100;
+  before.shamanRank = 8;
+  before.currentActiveTheme = "winter";
+  UserPref found = before, now = before;
+  found.gems -= 60;
+  found.shamanMaskIndexesUnlocked = {0, 4};  // for these
+  found.shamanRank = 9;
+  found.userHighScore = 900;
+  found.musicOn = false;
+  now.gems -= 60;
+  now.shamanMaskIndexesUnlocked = {0, 5};
+  now.gems += 200;
+  now.shamanRank = 9;
+  now.userHighScore = 500;
+  now.currentActiveTheme = "";
+  EXPECT_TRUE(AddChanges(ValueOf(found), ValueOf(before), ValueOf(now)));
+  EXPECT_EQ(found.gems, 180);
+  EXPECT_EQ(found.shamanMaskIndexesUnlocked, (std::vector<int32_t>{0, 4, 5}));
+  EXPECT_EQ(found.shamanRank, 9);
+  EXPECT_EQ(found.userHighScore, 900);
+  EXPECT_FALSE(found.musicOn);
+  EXPECT_EQ(found.currentActiveTheme, "");
+  EXPECT_FALSE(AddChanges(ValueOf(before), ValueOf(before), ValueOf(now)));
+}
+
+}  // namespace
+}  // namespace tumbro
