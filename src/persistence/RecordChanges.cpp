@@ -1,4 +1,4 @@
-#include "persistence/records/Changes.h"
+#include "persistence/RecordChanges.h"
 
 #include <algorithm>
 #include <nlohmann/json.hpp>

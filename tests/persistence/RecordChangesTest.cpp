@@ -1,4 +1,4 @@
-#include "persistence/records/Changes.h"
+#include "persistence/RecordChanges.h"
 
 #include <gtest/gtest.h>
 
@@ -8,7 +8,7 @@
 namespace tumbro {
 namespace {
 
-TEST(ChangesTest, NothingIsLostOrCountedTwice) {
+TEST(RecordChangesTest, NothingIsLostOrCountedTwice) {
   UserPref before;
   before.gems = 100;
   before.shamanRank = 8;
