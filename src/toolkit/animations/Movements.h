@@ -108,7 +108,7 @@ struct Axis {
 class SteadyRotation final : public BaseAnimation {
  public:
   static Type Describe();
-  float speed = 1;  // turns a second
+  float speed = .03f;  // turns a second; the light behind a prize is calm enough to spare frames
   Axis axis{0, 0, 1};
   bool realTime = false;  // also while game time stands still
   void ShowAnimation() override;
