@@ -22,6 +22,8 @@ def names(number):
     """By language: a game that is older than the picture has no text for it."""
     texts = {file.stem: re.search(rf"^txt_Picture_{number} *= *(.*?) *$", file.read_text(encoding="utf-8"), re.M)
              for file in sorted((HERE.parent / "texts").glob("*.txt"))}
+    if not texts["English"]:
+        sys.exit(f"Picture {number} has no name: txt_Picture_{number} is missing in content/texts/")
     return {language: found[1] for language, found in texts.items() if found and found[1]}
 
 
