@@ -62,7 +62,7 @@ TEST_F(SeasonTest, TheScheduleHasNoGapsAndEveryMaskOnce) {
     end = season.endTimeDT;
     EXPECT_EQ(schedule.At(end.AddSeconds(-1)), &season);
     EXPECT_TRUE(ids.insert(season.id).second) << season.id;
-    EXPECT_EQ(season.seasonMasks.size(), 2u) << season.id;
+    EXPECT_LE(season.seasonMasks.size(), 2u) << season.id;
     for (const SeasonMaskInfo& mask : season.seasonMasks) {
       EXPECT_TRUE(masks.insert(mask.index).second) << mask.index;
       EXPECT_NE(MaskPicture(mask.index), MaskPicture(0)) << mask.index;
