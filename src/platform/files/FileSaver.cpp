@@ -62,6 +62,14 @@ SaveLog::Origin OriginIn(const fs::path& folder) {
   return {about.st_ino, std::chrono::duration_cast<std::chrono::nanoseconds>(now).count()};
 }
 
+// Files that seem to come later were placed before the clock was turned back: then it tells no order.
+std::string LogIn(const fs::path& folder, const std::vector<LoggedSave>& saves) {
+  SaveLog::Origin origin = OriginIn(folder);
+  auto seemsLater = [&](const LoggedSave& save) { return TimeOfArrival(folder / save.name) > origin.time; };
+  if (std::ranges::any_of(saves, seemsLater)) origin.time = 0;
+  return WriteSaveLog(saves, origin);
+}
+
 // Drops what would undo a file that somebody has put there since, from a backup.
 void KeepWhatCounts(SaveLog& log, const fs::path& path) {
   fs::path folder = path.parent_path();
@@ -264,7 +272,7 @@ std::error_code FileSaver::WriteLog() {
 }
 
 std::error_code FileSaver::WriteFirstLog(const std::vector<LoggedSave>& log, const fs::path& path) {
-  std::error_code error = WriteBeside(path, WriteSaveLog(log, OriginIn(path.parent_path())), Flush::No);
+  std::error_code error = WriteBeside(path, LogIn(path.parent_path(), log), Flush::No);
   return error ? error : TakePlace(path);
 }
 
@@ -404,7 +412,7 @@ void FileSaver::Work() {
 // also brings all names to the disk that the folder has: no older log can come back and undo what is placed here.
 std::error_code FileSaver::Place(const Versions& versions, const std::vector<LoggedSave>& log) {
   fs::path latest = Latest(versions.begin()->first);
-  std::error_code error = WriteWhole(OnDisk(latest), WriteSaveLog(log, OriginIn(latest.parent_path())));
+  std::error_code error = WriteWhole(OnDisk(latest), LogIn(latest.parent_path(), log));
   for (const auto& [path, version] : versions) {
     if (error) return error;
     if (version.waitsForReader) continue;

@@ -1,12 +1,24 @@
 #include "platform/files/FileSaver.h"
 
+#include <fcntl.h>
 #include <gtest/gtest.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include "platform/files/Folders.h"
 #include "platform/files/SaveLog.h"
 #include "platform/files/ScratchFolder.h"
+
+namespace {
+std::string fromTomorrow;  // a file placed before the clock was turned back
+}
+
+extern "C" int stat(const char* path, struct stat* file) noexcept {
+  int error = fstatat(AT_FDCWD, path, file, 0);
+  if (path == fromTomorrow) file->st_ctim.tv_sec += 24 * 3600;
+  return error;
+}
 
 namespace tumbro {
 namespace {
@@ -88,11 +100,13 @@ TEST_F(FileSaverTest, AKilledGamesLogDoesntUndoWhatSomebodyHasPutThereSince) {
   };
   const Case cases[] = {
       {"nothing", [] {}, "380", "1"},
+      {"nothing, and the clock was ahead", [] {}, "380", "1"},
       {"an older folder", [&] { put(gems, "700"), put(goods, "0"); }, "700", "0"},
       {"a file that looks as before", [&] { put(gems, "500"); }, "500", "1"},
       {"a gap", [&] { fs::remove(gems); }, "380", "1"},
   };
   for (const Case& each : cases) {
+    fromTomorrow = std::string_view(each.name).ends_with("ahead") ? goods : "";
     save("500", "0");
     pid_t killed = fork();
     if (killed == 0) save("380", "1");
