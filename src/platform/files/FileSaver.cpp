@@ -227,12 +227,13 @@ bool FileSaver::IsMissingForGood(const fs::path& path) {
 std::error_code FileSaver::Change(const fs::path& path, Version version) {
   std::error_code error = Open(path);
   unlogged_[path] = std::move(version);
+  isNew_ = true;
   if (error) refused_ = true;
   return error ? error : WriteLog();
 }
 
 void FileSaver::EndWhole() {
-  if (--wholes_ > 0 || unlogged_.empty()) return;
+  if (--wholes_ > 0 || !isNew_) return;
   if (std::error_code error = WriteLog()) LogError("the disk refuses what was to be saved: " + error.message());
 }
 
@@ -244,6 +245,7 @@ void FileSaver::TryAgain() {
 
 std::error_code FileSaver::WriteLog() {
   if (wholes_ > 0 || unlogged_.empty()) return {};
+  isNew_ = false;
   if (!leftAlone_.empty()) {
     KeepUnsaved();
     return leftAlone_.begin()->second.error;

@@ -118,6 +118,7 @@ class FileSaver {
   std::set<std::filesystem::path> putAside_;
   std::filesystem::path unsaved_;  // a log of `unlogged_` for the next start; empty when there is none
   int wholes_ = 0;
+  bool isNew_ = false;  // some are, since the last try: wholes may begin and end in every frame
   bool refused_ = false;
 
   std::mutex lock_;  // for what follows, and for the first log. Never held while the disk is waited for

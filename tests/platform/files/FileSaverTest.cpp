@@ -144,6 +144,10 @@ TEST_F(FileSaverTest, WhatCantBeReadIsKeptWithAllThatBelongsToIt) {
     EXPECT_TRUE(saver.Save(path, "new", {}));
     EXPECT_TRUE(saver.Save(backup, "new", {}));
     EXPECT_TRUE(saver.Delete(path));
+    fs::remove(scratch.path / "unsaved.gd");
+    saver.BeginWhole();
+    saver.EndWhole();  // as in each frame of a timed game
+    EXPECT_FALSE(fs::exists(scratch.path / "unsaved.gd")) << "written again for nothing";
   }
   EXPECT_EQ(Read(path), "sound");
   EXPECT_EQ(Files(), 1u);
