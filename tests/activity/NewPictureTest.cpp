@@ -17,6 +17,13 @@
 namespace tumbro {
 namespace {
 
+// Its number follows those of the pictures that the game ships with.
+int NewNumber() {
+  int number = 0;
+  while (exists(BuiltinBundleFolder() / ("puzzlestage_" + std::to_string(number)))) ++number;
+  return number;
+}
+
 // Speaks for the player inside the game's process.
 struct Visitor {
   std::string seen;
@@ -26,7 +33,7 @@ struct Visitor {
     player.shamanRank = 6;
     player.welcomeGiftGiven = player.tutorialPlayed = true;
     player.activityGuideShownCount = UserPref::ActivityGuideShownCountMax;
-    for (int stage = 0; stage < 4; ++stage) The<GameData>().GetPuzzleSaveDataByID(stage).isCompleted = true;
+    for (int stage = 0; stage < NewNumber(); ++stage) The<GameData>().GetPuzzleSaveDataByID(stage).isCompleted = true;
     SavePlayer();
   }
   void OpenPictures() {
@@ -35,9 +42,9 @@ struct Visitor {
   }
   void Look() {
     bool begun = Services::Current().Has<TumbroBundleManager>();  // asking for it would begin it
-    seen = begun ? std::to_string(The<TumbroBundleManager>().PuzzleStages().size()) + " pictures" : "nothing";
+    seen = begun ? std::to_string(The<TumbroBundleManager>().PuzzleStages().size() - NewNumber()) + " new" : "nothing";
     if (The<ActivityGuide>().IsDue()) seen += ", guide";
-    if (Node* entry = The<World>().Find("entry4"))
+    if (Node* entry = The<World>().Find("entry" + std::to_string(NewNumber())))
       seen += ", " + entry->Child("details/ribbon/title")->Get<Label>()->text;
   }
 
@@ -51,16 +58,17 @@ struct Visitor {
 // The first picture once more, under another number and name.
 void OfferPicture(const std::filesystem::path& offer) {
   Services services;
+  const std::string number = std::to_string(NewNumber());
   std::string file;
   ASSERT_FALSE(ReadFile(BuiltinBundleFolder() / "puzzlestage_0", file));
-  BundleFileInfo info{.name = "puzzlestage_4", .group = int32_t(BundleGroup::TumbroPuzzleActivity)};
+  BundleFileInfo info{.name = "puzzlestage_" + number, .group = int32_t(BundleGroup::TumbroPuzzleActivity)};
   Assets assets;
   for (auto [shipped, bytes] : UnpackBundle(file)) {
     std::string name = shipped;
-    name.replace(name.find("PuzzleStage_0"), 13, "PuzzleStage_4");
+    name.replace(name.find("PuzzleStage_0"), 13, "PuzzleStage_" + number);
     if (name.ends_with("ArtObject.prefab")) {
       auto art = nlohmann::json::parse(*bytes);
-      art["id"] = 4;
+      art["id"] = NewNumber();
       art["names"] = {{"English", "Kites"}, {"German", "Drachen"}};
       bytes = std::make_shared<const std::string>(art.dump());
     }
@@ -124,14 +132,14 @@ TEST_F(NewPicture, JoinsTheOthersWithItsNameAndTheGuideInvitesAgain) {
   }
   EXPECT_EQ(host->Answer("start"), "{}");
   EXPECT_EQ(host->Answer("call Visitor.FinishAllPictures"), "{}");
-  EXPECT_EQ(Seen(), "\"4 pictures\"");
+  EXPECT_EQ(Seen(), "\"0 new\"");
   EXPECT_TRUE(Await([&] { return std::filesystem::exists(scratch.path / "data/AssetBundles/TrelmData/resourceinfo"); }))
       << "the player never opened the page of pictures";
   EXPECT_EQ(host->Answer("restart"), "{}");
   host->Answer("seconds 3");
-  EXPECT_TRUE(Await([&] { return Seen() == "\"5 pictures, guide\""; })) << Seen();
+  EXPECT_TRUE(Await([&] { return Seen() == "\"1 new, guide\""; })) << Seen();
   host->Answer("call Visitor.OpenPictures");
-  EXPECT_TRUE(Await([&] { return Seen() == "\"5 pictures, Drachen\""; })) << Seen();
+  EXPECT_TRUE(Await([&] { return Seen() == "\"1 new, Drachen\""; })) << Seen();
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 // The home screen's pictures.
 #include "activity/HomeWithPictures.h"
 #include "activity/home/PuzzleActivityHome.h"
+#include "activity/home/TumbroBundleManager.h"
 #include "activity/levels/EnergyPopups.h"
 #include "bundles/AssetBundleResolver.h"
 #include "bundles/BundleFolders.h"
@@ -79,13 +80,12 @@ TEST_F(PicturesHome, EachPictureOpensTheNextOne) {
   game.GetPuzzleSaveDataByID(0).isCompleted = true;
   player.currentSelectingPuzzleID = 99;
   PuzzleActivityHome& home = Open();
-  EXPECT_EQ(home.Selected(), 3);
+  EXPECT_EQ(home.Selected(), int(The<TumbroBundleManager>().PuzzleStages().size()) - 1);
   Pass(1);
   home.PlayPuzzleGame();  // is locked
   Pass(1);
   EXPECT_EQ(The<Scenes>().Active(), "Home");
-  home.SelectPrevious();
-  home.SelectPrevious();
+  while (home.Selected() > 1) home.SelectPrevious();
   home.PlayPuzzleGame();  // it may still load
   Pass(1);
   EXPECT_EQ(The<Scenes>().Active(), "PuzzleGame");

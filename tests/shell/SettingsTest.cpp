@@ -105,6 +105,7 @@ TEST_F(SettingsTest, EveryWayOutAnswers) {
   EXPECT_EQ(pages.opened, publisher.PrivacyPolicyUrl);
   Tap("btnTerms");
   EXPECT_EQ(pages.opened, publisher.TermsOfServiceUrl);
+  publisher.GameRateUrl.clear();
   TapAndClose("btnRate");  // there is no store here
   pages.broken = true;
   for (const char* button : {"btnContactUs", "btnPrivacyPolicy", "btnTerms"}) TapAndClose(button);

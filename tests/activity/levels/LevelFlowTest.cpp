@@ -1,4 +1,5 @@
 #include "activity/levels/ActivityMainGame.h"
+#include "activity/levels/ActivityRules.h"
 #include "activity/levels/EnergyPopups.h"
 #include "activity/levels/LevelTargetPopup.h"
 #include "activity/levels/ResultPopups.h"
@@ -21,6 +22,7 @@ namespace {
 class LevelFlow : public GameScreen {
  protected:
   ActivityMainGame& level = The<ActivityMainGame>();
+  const std::vector<PlusStep5Config> offers = GetActivityRules().plusStep5ConfigList;
 
   LevelFlow() : GameScreen(GameModeEnum::Normal, "Home") {
     player.activityTutorialPlayed_Ice = true;
@@ -197,12 +199,13 @@ TEST_F(LevelFlow, StepsAreOfferedTwice) {
   EXPECT_EQ(Part<PersuadePopup>().message->text, Texts::Get("txt_PieceMissingInfo")) << "nothing is close yet";
   Confirm<PersuadePopup>();
   EXPECT_EQ(level.Referee().stepNumberCurrent, 5);
-  EXPECT_EQ(player.gems, 40);
+  EXPECT_EQ(player.gems, 100 - offers[0].price);
   for (int i = 0; i < 5; ++i) level.MoveBrick();
   Pass(1);
-  EXPECT_EQ(level.GetCurrentPlusStep5Config().price, 90);
+  EXPECT_EQ(level.GetCurrentPlusStep5Config().price, offers[1].price);
+  player.gems = offers[1].price - 1;
   Part<Plus5StepPopup>().Confirm();  // too poor: the shop opens over it
-  EXPECT_EQ(player.gems, 40);
+  EXPECT_EQ(player.gems, offers[1].price - 1);
   EXPECT_EQ(level.Referee().stepNumberCurrent, 0);
 }
 
@@ -214,7 +217,7 @@ TEST_F(LevelFlow, OutOfStepsItIsLostUntilMoreAreBoughtWhichComeBackWithIt) {
   Pass(1);
   EXPECT_EQ(EnergyAfterKill(), 2);
   Confirm<Plus5StepPopup>();
-  EXPECT_EQ(player.gems, 40);
+  EXPECT_EQ(player.gems, 100 - offers[0].price);
   for (int kills = 0; kills < 2; ++kills) {
     EXPECT_EQ(EnergyAfterKill(), 3);
     EXPECT_EQ(The<IOManager>().GetUserPref()->gems, 100);

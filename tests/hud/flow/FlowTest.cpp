@@ -216,7 +216,10 @@ struct DangerWithoutBoosters : Flow {
     player.count_TotalGameEnd = 2;
     PileUp(9, 3);
     game.board.currentLevel = 5;
-    for (Booster& booster : The<PlayerRecords>().gameBoosters.boosterList) booster.count = 0;
+    for (Booster& booster : The<PlayerRecords>().gameBoosters.boosterList) {
+      booster.count = 0;
+      booster.refreshCost = 20;
+    }
   }
   void Decide() {
     for (int draw = 0; draw < 30; ++draw) The<UpSellDecisionMaker>().DecideToProposeBoosterOnDanger();

@@ -21,7 +21,9 @@ class FiguresTest : public VillageTest {
 };
 
 TEST_F(FiguresTest, TellWhatTheTableSaysOfTheTappedBuilding) {
-  The<TribesData>().tribes[0].buildings[2].production = {{0, 120, 150, 200, 250}};
+  auto& buildings = The<TribesData>().tribes[0].buildings;
+  buildings[2].production = {{0, 120, 150, 200, 250}};
+  buildings[0].cost = buildings[2].cost = {{25, 35, 45, 55, 65}};
   Own(1000);
   Enter(0);
   Node& figures = The<Templates>().Make("village/BuildingFigures", The<World>().Scene());
