@@ -176,6 +176,8 @@ void ShowStocks() {
 
 void ShowVillage() {
   The<PlayerNews>().tribeReplaced.Raise(The<PlayerRecords>().tribe, true);
+  const std::string& scene = The<Scenes>().Active();
+  if (scene != "Tribe" && scene != "Home") return;  // a game against time would be lost
   The<RunningGame>().TakeNewRecords();
   The<Scenes>().Load("LevelLoader");
 }

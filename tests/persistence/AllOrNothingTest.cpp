@@ -14,6 +14,7 @@
 #include "persistence/Player.h"
 #include "persistence/PlayerRecords.h"
 #include "persistence/Rewards.h"
+#include "persistence/RunningGame.h"
 #include "persistence/records/RewardKind.h"
 #include "platform/base/Services.h"
 #include "platform/files/FileSaver.h"
@@ -153,6 +154,30 @@ TEST(AllOrNothingTest, AFileThatCanBeReadAgainCostsNothing) {
     EXPECT_EQ(next.smasher->count - smashers, 3 + 6) << name;
     EXPECT_TRUE(The<IOManager>().SavedGame()) << name;
   }
+}
+
+TEST(AllOrNothingTest, AVillageThatCanBeReadAgainCutsNoGameShort) {
+  struct Game : RunningGame {
+    bool left = false;
+    void TakeNewRecords() override { left = true; }
+  };
+  ScratchFolder folder;
+  std::filesystem::path file = folder.path / "TribeData.gd", aside = folder.path / "aside";
+  for (float amplifier : {1.f, 2.f}) {
+    Start run(folder.path);
+    The<PlayerRecords>().tribe.floatData[0] = amplifier;
+    The<IOManager>().SaveTribeData(The<PlayerRecords>().tribe, false, false);
+  }
+  std::filesystem::rename(file, aside);
+  std::filesystem::create_directory(file);
+  Start run(folder.path);
+  auto* game = new Game;
+  run.services.Replace<RunningGame>(std::unique_ptr<RunningGame>(game));
+  std::filesystem::remove(file);
+  std::filesystem::rename(aside, file);
+  The<FileSaver>().TryAgain();
+  EXPECT_EQ(The<PlayerRecords>().tribe.floatData[0], 2);
+  EXPECT_FALSE(game->left);
 }
 
 // Somebody else's folder, to play on with.
