@@ -7,6 +7,7 @@
 #include "persistence/RecordChanges.h"
 #include "persistence/RunningGame.h"
 #include "persistence/SaveFile.h"
+#include "persistence/ShamoManager.h"
 #include "persistence/records/BoosterStatic.h"
 #include "persistence/servers/SyncManager.h"
 #include "platform/base/Log.h"
@@ -174,6 +175,13 @@ void ShowStocks() {
   The<PlayerNews>().stocksChanged.Raise();
 }
 
+void ShowPlayer() {
+  (void)The<RunningGame>().TakeShamoCacheAmount();  // the one that stood in had less
+  The<ShamoManager>().LoadShamoDuringGameAndSpent();
+  The<ShamoManager>().SaveShamoAmount(false);
+  ShowStocks();
+}
+
 void ShowVillage() {
   The<PlayerNews>().tribeReplaced.Raise(The<PlayerRecords>().tribe, true);
   const std::string& scene = The<Scenes>().Active();
@@ -234,7 +242,7 @@ void IOManager::LoadPlayerRecords() {
   }
   records.tribe = GetTribeData();
 
-  JoinOnceReadable(UserPrefSave(), UserPrefBackupFile, records.userPref, ShowStocks);
+  JoinOnceReadable(UserPrefSave(), UserPrefBackupFile, records.userPref, ShowPlayer);
   JoinOnceReadable(SaveFile(BoosterFile), nullptr, records.gameBoosters, ShowStocks);
   JoinOnceReadable(CardSave(), CardCollectionPlayerDataBackupFile, records.cards, ShowStocks);
   JoinOnceReadable(TribeSave(), DataTribeBackupFile, records.tribe, ShowVillage);

@@ -1,6 +1,7 @@
 #include "persistence/RecordChanges.h"
 
 #include <algorithm>
+#include <cstdlib>
 #include <nlohmann/json.hpp>
 
 #include "platform/files/Records.h"
@@ -16,6 +17,10 @@ constexpr std::string_view amounts[] = {
     "Count", "count",    "wildCardCount",   "wildCardTokenCount",
 };
 
+int32_t RedShamo(const Json& text) {  // "120;0": the green comes after it
+  return std::atoi(text.get<std::string>().c_str());
+}
+
 Json Joined(const Json& found, const Json& before, const Json& now, std::string_view name = {}) {
   if (now == before) return found;
   if (found == before || found.type() != now.type()) return now;
@@ -23,6 +28,7 @@ Json Joined(const Json& found, const Json& before, const Json& now, std::string_
     if (std::ranges::find(amounts, name) == std::end(amounts)) return std::max(found, now);
     return std::max<int64_t>(found.get<int64_t>() + now.get<int64_t>() - before.get<int64_t>(), 0);
   }
+  if (name == "shamoAmountStorage" && RedShamo(found) > RedShamo(now)) return found;
   Json joined = found;
   if (now.is_object()) {
     for (const auto& [key, member] : now.items()) {

@@ -15,6 +15,7 @@
 #include "persistence/PlayerRecords.h"
 #include "persistence/Rewards.h"
 #include "persistence/RunningGame.h"
+#include "persistence/ShamoManager.h"
 #include "persistence/records/RewardKind.h"
 #include "platform/base/Services.h"
 #include "platform/files/FileSaver.h"
@@ -128,6 +129,11 @@ TEST(AllOrNothingTest, AFileThatCantBeReadHalvesNoPurchase) {
   EXPECT_EQ(Start(folder.path).player.gems, 1);
 }
 
+struct ShamoWallet : ShamoManager {
+  bool isFilledAgain = false;
+  void LoadShamoDuringGameAndSpent() override { isFilledAgain = true; }
+};
+
 // All that was there, and all that was earned and bought meanwhile.
 TEST(AllOrNothingTest, AFileThatCanBeReadAgainCostsNothing) {
   for (const char* name : {"userPref.gd", "boosterStatus.gd", "savedGameData.gd"}) {
@@ -139,6 +145,8 @@ TEST(AllOrNothingTest, AFileThatCanBeReadAgainCostsNothing) {
     std::filesystem::create_directory(file);
     {
       Start run(folder.path);
+      auto* wallet = new ShamoWallet;
+      run.services.Replace<ShamoManager>(std::unique_ptr<ShamoManager>(wallet));
       The<IOManager>().LoadGameInProgress();
       for (int gift = 0; gift < 5; ++gift) run.GiveAlone();
       EXPECT_TRUE(Pay(1, GemSinkSources::Mask, [&] { run.GiveAlone(); }));
@@ -148,6 +156,7 @@ TEST(AllOrNothingTest, AFileThatCanBeReadAgainCostsNothing) {
       std::filesystem::rename(aside, file);
       The<FileSaver>().TryAgain();
       EXPECT_FALSE(The<FileSaver>().Fails()) << name;
+      EXPECT_EQ(wallet->isFilledAgain, file.stem() == "userPref");
     }
     Start next(folder.path);
     EXPECT_EQ(next.player.gems, 3 + 5) << name;

@@ -13,18 +13,21 @@ TEST(RecordChangesTest, NothingIsLostOrCountedTwice) {
   before.gems = 100;
   before.shamanRank = 8;
   before.currentActiveTheme = "winter";
+  before.shamoAmountStorage = "100;0";
   UserPref found = before, now = before;
   found.gems -= 60;
   found.shamanMaskIndexesUnlocked = {0, 4};  // for these
   found.shamanRank = 9;
   found.userHighScore = 900;
   found.musicOn = false;
+  found.shamoAmountStorage = "5100;2";
   now.gems -= 60;
   now.shamanMaskIndexesUnlocked = {0, 5};
   now.gems += 200;
   now.shamanRank = 9;
   now.userHighScore = 500;
   now.currentActiveTheme = "";
+  now.shamoAmountStorage = "130;0";
   EXPECT_TRUE(AddChanges(ValueOf(found), ValueOf(before), ValueOf(now)));
   EXPECT_EQ(found.gems, 180);
   EXPECT_EQ(found.shamanMaskIndexesUnlocked, (std::vector<int32_t>{0, 4, 5}));
@@ -32,6 +35,7 @@ TEST(RecordChangesTest, NothingIsLostOrCountedTwice) {
   EXPECT_EQ(found.userHighScore, 900);
   EXPECT_FALSE(found.musicOn);
   EXPECT_EQ(found.currentActiveTheme, "");
+  EXPECT_EQ(found.shamoAmountStorage, "5100;2");
   EXPECT_FALSE(AddChanges(ValueOf(before), ValueOf(before), ValueOf(now)));
 }
 
