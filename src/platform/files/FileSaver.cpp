@@ -332,6 +332,7 @@ void FileSaver::DeleteAside(const fs::path& folder) {
 // For the next start, which may not be able to read them either.
 void FileSaver::KeepUnsaved() {
   std::scoped_lock hold(lock_);
+  for (const auto& [path, unread] : leftAlone_) places_.try_emplace(path);  // asking again may take seconds
   std::vector<LoggedSave> log;
   AddTo(log, unlogged_);
   for (const auto& [path, unread] : leftAlone_) {

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <thread>
+
 #include "persistence/Player.h"
 #include "persistence/records/GameBoosters.h"
 #include "platform/base/Log.h"
@@ -182,6 +184,25 @@ TEST_F(ServicesTest, ThePlayerHearsOnceThatNothingIsSavedAndOnceThatItIsAgain) {
   EXPECT_EQ(heard(), Texts::Get("txt_SaveUnreadable"));
   std::filesystem::remove(scratch.path / "gone.gd");
   EXPECT_EQ(heard(), Texts::Get("txt_SavingWorks"));
+}
+
+TEST_F(ServicesTest, ADamagedDiskHoldsTheGameUpSeldom) {
+  ScratchFolder scratch;
+  The<Folders>().data = scratch.path;
+  PrepareToolkit();
+  FileSaver& saver = The<FileSaver>();
+  auto path = scratch.path / "slow.gd";
+  ASSERT_FALSE(WriteWhole(path, ""));
+  int asked = 0;
+  std::function<void()> ask = [&] {
+    ++asked;
+    std::this_thread::sleep_for(100ms);
+    saver.LeaveAlone(path, make_error_code(std::errc::io_error));
+    saver.OnceReadable(path, ask);
+  };
+  ask();
+  for (int frame = 0; frame < 400; ++frame) world.Frame(.05f, .05f);
+  EXPECT_LE(asked, 3) << "in 20 seconds";
 }
 
 TEST_F(ServicesTest, NewsWaitsForGiftsAndForWhatFlies) {
