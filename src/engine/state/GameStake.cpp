@@ -63,7 +63,10 @@ void GameStake::Init() {
   Spend();
   TakenSave().OnceReadable([this] {
     std::optional<Taken> running = taken_;
+    bool settled = settled_;
     Init();
+    settled_ = settled;                   // the older game has ended, not the one that runs,
+    The<IOManager>().SaveGameProgress();  // whose file went with it
     if (!running) return;
     taken_ = std::move(running);
     Keep();

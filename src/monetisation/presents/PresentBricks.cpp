@@ -1,5 +1,7 @@
 #include "monetisation/presents/PresentBricks.h"
 
+#include <utility>
+
 #include "analytics/DORevora.h"
 #include "engine/state/GameData.h"
 #include "monetisation/presents/PiggyBank.h"
@@ -46,8 +48,10 @@ bool PresentBricks::IsEligibleToCreatePresentBlock_v3() {
 }
 
 void PresentBricks::AddPresentToPiggyBank(const Reward& present) {
-  The<GameData>().now.currentPresentObject = present;
+  auto& pending = The<GameData>().now.currentPresentObject;
+  std::optional<Reward> running = std::exchange(pending, present);
   The<PiggyBank>().AddPresentToPiggyBank();
+  pending = running;
 }
 
 void PresentBricks::SaveRecordsForPiggyBank(const Reward& present, bool willAddToTotalAmount) {

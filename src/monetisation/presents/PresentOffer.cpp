@@ -54,7 +54,8 @@ void PresentOffer::GoOn() {
 
 void PresentOffer::GameEnds() {
   PresentOffer* offer = InScene();
-  if (!offer || !offer->offered_) return;
+  bool isOlder = !The<GameData>().now.currentPresentObject;  // a game that pays late: this one goes on
+  if (!offer || !offer->offered_ || isOlder) return;
   The<PiggyBank>().AddPresentToPiggyBank();
   offer->ResetPanel();
   offer->MakeRoom(false);
