@@ -207,7 +207,7 @@ TEST_F(PresentGame, AGameThatEndsLetsItGo) {
 TEST_F(PresentGame, AnOlderGameThatIsPaidLateTakesNothingFromTheOneThatRuns) {
   GameStake& stake = The<GameStake>();
   std::filesystem::path file = The<Folders>().data / "gameStake.gd", aside = folder.path / "aside";
-  for (GameModeEnum mode : {GameModeEnum::Normal, GameModeEnum::TimeBased}) {
+  for (GameModeEnum mode : {GameModeEnum::TimeBased, GameModeEnum::Normal}) {
     player.piggyBankAmount = 0;
     game.board.gameMode = GameModeEnum::TimeBased;
     game.board.levelOver = true;
@@ -223,6 +223,7 @@ TEST_F(PresentGame, AnOlderGameThatIsPaidLateTakesNothingFromTheOneThatRuns) {
     std::filesystem::remove(file);
     std::filesystem::create_directory(file);
     stake.Init();
+    stake.Watch();
     std::filesystem::remove(file);
     std::filesystem::rename(aside, file);
     The<FileSaver>().TryAgain();
