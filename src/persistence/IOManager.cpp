@@ -244,7 +244,7 @@ void IOManager::LoadPlayerRecords() {
 
   JoinOnceReadable(UserPrefSave(), UserPrefBackupFile, records.userPref, ShowPlayer);
   JoinOnceReadable(SaveFile(BoosterFile), nullptr, records.gameBoosters, ShowStocks);
-  JoinOnceReadable(CardSave(), CardCollectionPlayerDataBackupFile, records.cards, ShowStocks);
+  JoinOnceReadable(CardSave(), nullptr, records.cards, ShowStocks);  // who hasn't earned any yet has no backup
   JoinOnceReadable(TribeSave(), DataTribeBackupFile, records.tribe, ShowVillage);
   // The cloud may still have what was put aside. It offers its copy to whose saves look older.
   for (const SaveFile& file : {UserPrefSave(), SaveFile(BoosterFile), CardSave(), TribeSave()}) {

@@ -136,7 +136,7 @@ struct ShamoWallet : ShamoManager {
 
 // All that was there, and all that was earned and bought meanwhile.
 TEST(AllOrNothingTest, AFileThatCanBeReadAgainCostsNothing) {
-  for (const char* name : {"userPref.gd", "boosterStatus.gd", "savedGameData.gd"}) {
+  for (const char* name : {"userPref.gd", "boosterStatus.gd", "cardCollectionPlayerDataFile.gd", "savedGameData.gd"}) {
     ScratchFolder folder;
     std::filesystem::path file = folder.path / name, aside = folder.path / "aside";
     int32_t smashers = Start(folder.path).smasher->count;
