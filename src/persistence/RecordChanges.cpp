@@ -21,6 +21,11 @@ int32_t RedShamo(const Json& text) {  // "120;0": the green comes after it
   return std::atoi(text.get<std::string>().c_str());
 }
 
+bool IsSame(const Json& one, const Json& other) {
+  if (one.contains("cardId") && other.contains("cardId")) return one["cardId"] == other["cardId"];
+  return one == other;
+}
+
 Json Joined(const Json& found, const Json& before, const Json& now, std::string_view name = {}) {
   if (now == before) return found;
   if (found == before || found.type() != now.type()) return now;
@@ -40,8 +45,13 @@ Json Joined(const Json& found, const Json& before, const Json& now, std::string_
   for (size_t i = 0; i < now.size(); ++i) {
     if (i < before.size() && i < found.size()) {
       joined[i] = Joined(found[i], before[i], now[i]);
-    } else if (std::ranges::find(joined, now[i]) == joined.end()) {
+      continue;
+    }
+    auto same = std::ranges::find_if(joined, [&](const Json& each) { return IsSame(each, now[i]); });
+    if (same == joined.end()) {
       joined.push_back(now[i]);  // a mask, a card
+    } else if (same->contains("cardId")) {
+      same->at("count") = same->at("count").get<int32_t>() + now[i].at("count").get<int32_t>();
     }
   }
   return joined;

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "persistence/records/CardCollectionPlayerData.h"
 #include "persistence/records/UserPref.h"
 #include "platform/files/Records.h"
 
@@ -37,6 +38,17 @@ TEST(RecordChangesTest, NothingIsLostOrCountedTwice) {
   EXPECT_EQ(found.currentActiveTheme, "");
   EXPECT_EQ(found.shamoAmountStorage, "5100;2");
   EXPECT_FALSE(AddChanges(ValueOf(before), ValueOf(before), ValueOf(now)));
+}
+
+// A tenth card would keep its collection from ever being complete.
+TEST(RecordChangesTest, ACardThatWasFoundAgainIsNoOther) {
+  CardCollectionPlayerData before = CardCollectionPlayerData::OfNewPlayer(), found = before, now = before;
+  found.playerCardCollections[0].openedCards = {{.cardId = 4, .count = 2}, {.cardId = 7, .count = 1}};
+  now.playerCardCollections[0].openedCards = {{.cardId = 7, .isNew = true, .count = 1}, {.cardId = 8, .count = 1}};
+  AddChanges(ValueOf(found), ValueOf(before), ValueOf(now));
+  const PlayerCardCollectionData& cards = found.playerCardCollections[0];
+  EXPECT_EQ(cards.openedCards.size(), 3);
+  EXPECT_EQ(cards.GetCard(7)->count, 2);
 }
 
 }  // namespace
