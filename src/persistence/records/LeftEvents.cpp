@@ -42,6 +42,10 @@ void LeftEvents::Init() {
   }
 }
 
+bool LeftEvents::CanBeRead() const {
+  return !Save().IsLeftAlone();
+}
+
 void LeftEvents::Keep(LeftEvent left) {
   constexpr size_t most = 12;
   if (player_ != Player().saveDataId) events_.clear();
