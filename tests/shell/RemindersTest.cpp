@@ -118,6 +118,11 @@ TEST_F(RemindersTest, ANewerVersionIsShownOnceAndANeededOneStays) {
   Tap("btnClose");
   EXPECT_FALSE(Shown<VersionPanel>());
 
+  versions.Init(true, "www.store.example/tumbro", {}, true);  // no page: nobody can get it there
+  Pass(1);
+  Tap("btnClose");
+  EXPECT_FALSE(Shown<VersionPanel>());
+
   versions.Init(true, "https://store.example/tumbro", {}, true);
   Pass(1);
   driver.Do("key back");

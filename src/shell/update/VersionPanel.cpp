@@ -5,6 +5,7 @@
 #include "platform/base/Services.h"
 #include "platform/files/Preferences.h"
 #include "platform/files/Texts.h"
+#include "platform/network/Http.h"
 #include "platform/scene/Scenes.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
@@ -41,7 +42,7 @@ VersionReminder::VersionReminder() {
 }
 
 void VersionReminder::Init(bool isForced, std::string_view upgradeUri, Moment now, bool presentPopup) {
-  isForced_ = isForced && !upgradeUri.empty();  // nobody must be shut out who can't get the new version
+  isForced_ = isForced && IsPublicPage(upgradeUri);  // nobody must be shut out who can't get the new version
   upgradeUri_ = upgradeUri;
   now_ = now;
   presentPopup_ = presentPopup;
