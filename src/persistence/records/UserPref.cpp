@@ -3,40 +3,15 @@
 #include <algorithm>
 #include <cmath>
 
-#include "persistence/AllOrNothing.h"
-#include "persistence/Player.h"
 #include "persistence/records/Sums.h"
 #include "persistence/time/TimeHelper.h"
 #include "persistence/time/TimeManager.h"
 #include "platform/base/Services.h"
-#include "platform/files/Preferences.h"
 
 namespace tumbro {
 namespace {
 
 constexpr double fullRecharge = UserPref::MaxRechargeableEnergy * UserPref::SecondsPerEnergyRecharge;  // seconds
-
-// What energy goes by until the time is known: the device's clock, or that and the minutes by which it was turned back.
-// Recharging keeps its start meanwhile. If that were set back, too, the known time would find energy that nobody waited
-// for.
-constexpr const char* minutesTurnedBack = "EnergyClockTurnedBack";
-
-DateTime DeviceTime() {
-  return DateTime::UtcNow().AddSeconds(60. * The<Preferences>().GetInt(minutesTurnedBack));
-}
-
-void GoOnFrom(DateTime start) {
-  The<Preferences>().SetInt(minutesTurnedBack, int(std::ceil(Seconds(start - DateTime::UtcNow()) / 60)));
-  The<Preferences>().Save();
-}
-
-void ForgetTurnedBack() {
-  if (!The<Preferences>().Has(minutesTurnedBack)) return;
-  AllOrNothing whole;  // with the start that no longer needs it
-  The<Preferences>().Delete(minutesTurnedBack);
-  The<Preferences>().Save();
-  SavePlayer();
-}
 
 }  // namespace
 
@@ -47,15 +22,10 @@ bool UserPref::AllPuzzleCleared() const {
 }
 
 DateTime UserPref::CurrentTime() {
-  const TimeManager_& clock = The<TimeManager_>();
+  DateTime now = The<TimeManager_>().GetUtcTime();
   DateTime& start = rechargeEnergyStartTime;
-  if (!clock.HasStartTime()) {
-    if (start > DeviceTime()) GoOnFrom(start);
-    return DeviceTime();
-  }
-  DateTime now = clock.GetUtcTime();
-  if (start > now) start = std::min(now, start - (DeviceTime() - now));  // the device has told it, and was ahead
-  ForgetTurnedBack();
+  // The device's clock may have told it, and be ahead: what has ripened stays.
+  if (start > now) start = std::min(now, start - (DateTime::UtcNow() - now));
   return now;
 }
 

@@ -5,11 +5,11 @@
 #include "persistence/AllOrNothing.h"
 #include "persistence/FileNames.h"
 #include "persistence/FinancialHelper.h"
-#include "persistence/Player.h"
 #include "persistence/Rewards.h"
 #include "persistence/SaveFile.h"
 #include "persistence/records/RewardWords.h"
 #include "persistence/time/TimeHelper.h"
+#include "persistence/time/TimeManager.h"
 #include "platform/base/Log.h"
 #include "publisher/gm/AskPublisher.h"
 
@@ -102,7 +102,7 @@ void Mailbox::SaveClaims() {
 }
 
 void Mailbox::Remember(const Mail& mail) {
-  bool valid = mail.IsValidAt(Player().CurrentTime());
+  bool valid = mail.IsValidAt(The<TimeManager_>().GetUtcTime());
   if (MailClaim* earlier = FindClaim(mail.mailId)) {
     earlier->again = true;
     earlier->isValid = earlier->isValid || valid;

@@ -6,8 +6,6 @@
 #include "persistence/time/TimeManager.h"
 #include "platform/base/Services.h"
 #include "platform/base/Zone.h"
-#include "platform/files/Folders.h"
-#include "platform/files/ScratchFolder.h"
 
 namespace tumbro {
 namespace {
@@ -20,12 +18,8 @@ struct TurnedClock : WallClock {
 };
 
 struct EnergyTest : testing::Test {
-  EnergyTest() {
-    services.Replace<WallClock>(std::unique_ptr<WallClock>(clock));
-    The<Folders>().data = folder.path;
-  }
+  EnergyTest() { services.Replace<WallClock>(std::unique_ptr<WallClock>(clock)); }
 
-  ScratchFolder folder;
   Services services;
   TurnedClock* clock = new TurnedClock;
   UserPref player;
@@ -95,20 +89,17 @@ TEST_F(EnergyTest, AClockThatWasAheadTakesNoneWhenTheTimeArrives) {
   EXPECT_EQ(player.NumEnergy(), 4);
 }
 
-// With no network the device's clock counts, which has just been turned back: because it was ahead, or to a wrong time.
-TEST_F(EnergyTest, AClockTurnedBackNeitherStopsItNorGivesAny) {
-  for (auto [back, wasAhead] : {std::pair{400 * 24h, true}, {3h, false}}) {
-    SCOPED_TRACE(back.count());
-    player.SetEnergy(0);
-    clock->now -= back;
-    EXPECT_EQ(player.GetCurrentEnergyNumString(), "0/5");
-    clock->now += 30min;
-    EXPECT_EQ(player.GetCurrentEnergyNumString(), "2/5");
-    EXPECT_TRUE(player.UseEnergy());
-    The<TimeManager_>().Turn(DateTime::UtcNow() + Ticks(wasAhead ? 0h : back));
-    EXPECT_EQ(player.GetCurrentEnergyNumString(), "1/5");
-    The<TimeManager_>().Turn({});
-  }
+// With no network the device's clock counts, which has just been turned back.
+TEST_F(EnergyTest, AClockTurnedBackDoesntStopIt) {
+  player.SetEnergy(0);
+  clock->now -= 400 * 24h;
+  EXPECT_EQ(player.GetCurrentEnergyNumString(), "0/5");
+  clock->now += 30min;
+  EXPECT_EQ(player.GetCurrentEnergyNumString(), "2/5");
+  EXPECT_TRUE(player.UseEnergy());
+  The<TimeManager_>().Turn(DateTime::UtcNow());
+  EXPECT_EQ(UserPref(player).GetCurrentEnergyNumString(), "1/5") << "of the cloud's copy";
+  EXPECT_EQ(player.GetCurrentEnergyNumString(), "1/5");
 }
 
 TEST_F(EnergyTest, ABoosterComesBack) {
