@@ -139,7 +139,7 @@ TEST_F(Flow, RestartAsksAndThenForgetsTheGame) {
   EXPECT_TRUE(game.gameCanRun);
 }
 
-TEST_F(Flow, GemsBuyOneEmptyBoardHoweverOftenTheButtonIsTapped) {
+TEST_F(Flow, GemsBuyNewBricksOnceHoweverOftenTheButtonIsTapped) {
   BeOffered(50);
   EXPECT_FALSE(The<World>().Find("Danger")) << "nothing is left that could overflow";
   Button& button = *The<World>().FindComponent<RevivalManager>()->BtnRevivalItemUse;
