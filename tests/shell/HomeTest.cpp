@@ -276,6 +276,7 @@ TEST_F(HomeTest, WhoReadsChineseSeesTheNameInChinese) {
 
 struct OneSeason : RunningSeason {
   std::optional<bool> finished;
+  bool IsThereAny() override { return finished.has_value(); }
   int32_t GetPriceOfMaskAndItsSeasonId(int32_t mask, int32_t& price) override {
     price = 150;
     return mask == 10 ? 3 : -1;
@@ -292,6 +293,10 @@ TEST_F(HomeTest, ASeasonsMaskIsSoldOnceItIsOver) {
   EXPECT_FALSE(shop.PriceOf(10));
   season.finished = false;
   EXPECT_FALSE(shop.PriceOf(10));
+  for (int32_t now : {3, 4}) {
+    player.battlePassId = now;
+    EXPECT_EQ(shop.IsOfAnotherSeason(10), now == 4);
+  }
   season.finished = true;
   EXPECT_EQ(shop.PriceOf(10), 150);
   EXPECT_FALSE(shop.PriceOf(11));

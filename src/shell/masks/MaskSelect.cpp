@@ -7,6 +7,7 @@
 #include "hud/display/shaman/Masks.h"
 #include "platform/base/Services.h"
 #include "platform/files/Numbers.h"
+#include "platform/files/Texts.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Templates.h"
 #include "shell/masks/MaskShop.h"
@@ -41,6 +42,7 @@ void MaskSelectItem::UpdateStatus() {
   lockedMask->SetActive(!owned);
   gemImage->SetActive(!owned && price);
   eventMask->SetActive(!owned && !price);
+  if (shop.IsOfAnotherSeason(index)) eventMask->GetBelow<Label>(true)->SetText(Texts::Get("txt_Mask_LaterSeason"));
   unlockedMask->SetActive(owned && !worn);
   selectedIcon->SetActive(worn);
   node->Get<Image>()->sprite = worn ? "ui/frame-gold"_picture : "ui/frame-wood"_picture;

@@ -22,7 +22,7 @@ class MaskSelectItem final : public Component {
   Ref<Label> txtCost;
   Ref<Node> unlockedMask;  // owned: "tap to wear"
   Ref<Node> selectedIcon;  // worn
-  Ref<Node> eventMask;     // earned in a season
+  Ref<Node> eventMask;     // earned in a season: this one or a later one
 
   void Init(int32_t mask);
   void UpdateStatus();

@@ -49,6 +49,11 @@ std::optional<int32_t> MaskShop::PriceOf(int32_t mask) const {
   return over ? std::optional(price) : std::nullopt;
 }
 
+bool MaskShop::IsOfAnotherSeason(int32_t mask) const {
+  int32_t price = 0;
+  return The<RunningSeason>().IsThereAny() && SeasonOf(mask, price) != Player().battlePassId;
+}
+
 void MaskShop::ShowWorn() {
   The<ShamanRanking>().WearMask();
   changed.Raise();

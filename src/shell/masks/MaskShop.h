@@ -17,6 +17,7 @@ class MaskShop {
   bool Owns(int32_t mask) const;
   int32_t Worn() const;
   std::optional<int32_t> PriceOf(int32_t mask) const;  // none: not for sale
+  bool IsOfAnotherSeason(int32_t mask) const;          // than the one that runs
 
   void Wear(int32_t mask);  // only if it is owned
   // Puts it on. False when it isn't for sale or the gems don't suffice; one that is owned costs nothing.
