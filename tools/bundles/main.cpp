@@ -216,13 +216,27 @@ BuildInfo ReadCatalogue(const fs::path& folder) {
   }
 }
 
+// Whoever installs the game now gets only what is offered now.
+void RefuseToWithdraw(const BuildInfo& before, const SourceBundles& bundles, const fs::path& sources,
+                      const fs::path& result) {
+  std::string missing;
+  for (const BundleFileInfo& earlier : before.bundleList) {
+    if (!bundles.contains(earlier.name)) missing += ' ' + earlier.name;
+  }
+  if (missing.empty()) return;
+  throw std::runtime_error(sources.string() + " lacks what " + result.string() + " offers already:" + missing +
+                           ". New players would never get that. Put everything there that changed since the release, "
+                           "not only since the last delivery. After a release, empty " +
+                           result.string() + " first");
+}
+
 bool HaveSameBundles(const BuildInfo& one, const BuildInfo& other) {
   return std::ranges::equal(one.bundleList, other.bundleList, {}, &BundleFileInfo::md5, &BundleFileInfo::md5);
 }
 
 // A game takes only what has a higher version than all that it had before.
 void TellWhoTakesThem(const BuildInfo& packed, const BuildInfo& before, const BuildInfo& shipped) {
-  std::cout << "Version " << packed.buildVersion << ":";
+  std::cout << "Version " << packed.buildVersion << ", for games with a lower one:";
   for (const BundleFileInfo& bundle : packed.bundleList) std::cout << ' ' << bundle.name;
   std::cout << std::endl;
   if (packed.buildVersion <= shipped.buildVersion) {
@@ -250,6 +264,10 @@ void PackAll(const fs::path& project, const fs::path& sources, const fs::path& r
 
   std::set<std::string> names{"BuildInfo.json"};
   const auto bundles = FindSources(project, sources, result);
+  std::error_code isMissing;
+  const bool isDelivery = !fs::equivalent(result, shipped, isMissing);
+  const BuildInfo before = ReadCatalogue(result);
+  if (isDelivery) RefuseToWithdraw(before, bundles, sources, result);
   for (const BundleOrder& order : orders.special) {
     if (!bundles.count(order.name) && !fs::exists(project / "content/bundles" / order.name))
       throw std::runtime_error("Bundles.xml names a bundle that isn't there: " + order.name);
@@ -267,7 +285,6 @@ void PackAll(const fs::path& project, const fs::path& sources, const fs::path& r
   DropUnsafeBundles(catalogue.bundleList);
   if (catalogue.bundleList.size() < bundles.size()) throw std::runtime_error("games wouldn't take all of these names");
 
-  const BuildInfo before = ReadCatalogue(result);
   for (const Packed& bundle : all) {
     if (!bundle.isNew) continue;
     fs::path made = result / "made" / bundle.info.name;
@@ -279,8 +296,9 @@ void PackAll(const fs::path& project, const fs::path& sources, const fs::path& r
     if (!names.count(file.path().filename())) fs::remove(file);
   }
   Write(result / "Android/BuildInfo.json", WriteJson(ValueOf(catalogue)));
-  std::error_code isMissing;
-  if (!fs::equivalent(result, shipped, isMissing)) TellWhoTakesThem(catalogue, before, ReadCatalogue(shipped));
+  // The game's own ones may have been built already, to look at them: that tells nothing of what players have.
+  const bool isOwn = fs::equivalent(sources, project / "content/bundles");
+  if (isDelivery) TellWhoTakesThem(catalogue, before, isOwn ? BuildInfo{} : ReadCatalogue(shipped));
 }
 
 }  // namespace
