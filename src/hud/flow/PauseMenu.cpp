@@ -36,8 +36,10 @@ void LeaveActivityLevel() {
   The<DORevora>().LogActivityLevelEnd(0, The<PuzzleActivityMainGame>().GetRemainingStepNum());
 }
 
+// A picture's level costs more than experience, which it never brings.
 std::string AskToEnd(const char* question) {
-  return Texts::Get(question) + "\n\n" + Texts::Get("txt_GameEndsHere");
+  return Texts::Get(question) + "\n\n" +
+         Texts::Get(The<GameStake>().LevelRuns() ? "txt_EnergyInfo" : "txt_GameEndsHere");
 }
 
 }  // namespace
@@ -123,7 +125,6 @@ void PauseMenu::btnExitClicked() {
   bool isSent = challenge && !challenge->createChallengeOnGameEnd;
   std::string exit = Texts::Get(isSent ? "btn_ExitGame" : "btn_PauseExit");
   std::string sure = isSent ? Texts::Get("txt_ExitChallengeSure") : AskToEnd("txt_PauseExitSure");
-  if (The<GameStake>().LevelRuns()) sure += "\n" + Texts::Get("txt_EnergyInfo");
   Ask(exit, sure, exit, IfOpen(&PauseMenu::ExitToMenuSingle_Confirmed));
 }
 
