@@ -5,9 +5,33 @@
 #include "platform/application/Device.h"
 #include "platform/application/Window.h"
 #include "platform/base/Log.h"
+#include "platform/files/ScratchFolder.h"
 #include "platform/scene/World.h"
 #include "publisher/notifications/DesktopNotifications.h"
 #include "toolkit/dialogs/UILoader.h"
+
+namespace tumbro {
+namespace {
+
+// For the build: starts without a screen, reads all tables on the way, and ends. What is wrong with one stands on the
+// terminal then.
+int Check() {
+  bool isSound = true;
+  LogListener errors([&](LogLevel level, std::string_view) { isSound &= level != LogLevel::Error; });
+  ScratchFolder nobody;
+  Options options = GameOptions();
+  options.data = nobody.path;
+  options.scene.clear();
+  try {
+    Application(options).Start();
+  } catch (const std::exception& error) {
+    LogError(error.what());
+  }
+  return isSound ? 0 : 1;
+}
+
+}  // namespace
+}  // namespace tumbro
 
 int main(int count, char** arguments) {
   std::string_view first = count > 1 ? arguments[1] : "";
@@ -17,6 +41,7 @@ int main(int count, char** arguments) {
     return 0;
   }
   tumbro::SetLogLevel(tumbro::LogLevel::Warning);  // players' terminals stay quiet while all is well
+  if (first == "--check") return tumbro::Check();
   // Now: an update may replace the program while the game runs.
   std::error_code error;
   auto program = std::filesystem::read_symlink("/proc/self/exe", error);
