@@ -39,9 +39,11 @@ MARGIN = {"glow": 32}
 
 
 def read(path):
-    text = path.read_text()
-    x, y, w, h = (float(n) for n in re.search(r'viewBox="([^"]+)"', text).group(1).split())
-    return (x, y, w, h), text[text.index(">", text.index("<svg")) + 1 : text.rindex("</svg>")]
+    found = re.search(r'<svg\b[^>]*\bviewBox="([-\d. ]+)"[^>]*>(.*)</svg>', path.read_text(), re.S)
+    if not found:
+        sys.exit(f"{path}: this SVG is cut off, or has no viewBox of four numbers")
+    x, y, w, h = (float(n) for n in found[1].split())
+    return (x, y, w, h), found[2]
 
 
 def wrap(box, body, effect=None, margin=0):

@@ -22,8 +22,9 @@ void ReadTimes(BattlePassScheduleItem& item, size_t position) {
     item.endTimeDT = *end;
     item.startTimeDT.kind = item.endTimeDT.kind = DateTime::Kind::Unspecified;  // a day begins with each player's own
   } else {
-    LogError("in the item " + std::to_string(position) + " with the id: " + std::to_string(item.id) +
-             " startTime and dateTime is not convertable to dateTime");
+    LogError((Folders().content / "data/Seasons.xml").string() + ':' + std::to_string(item.sourceLine) +
+             ": in the item " + std::to_string(position) + " with the id: " + std::to_string(item.id) +
+             " startTime and dateTime is not convertable to dateTime. The month comes first: 12/31/2026 0:00:00");
   }
 }
 
