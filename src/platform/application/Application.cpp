@@ -75,7 +75,9 @@ Application::Application(Options options) : options_(std::move(options)) {
   ReturnLargeBlocks();
   std::signal(SIGPIPE, [](int) {});  // whoever reads our lines may go; what we start gets the usual again
   if (!options_.data.empty()) The<Folders>().data = options_.data;
-  lock_.emplace(The<Folders>().data);
+  // What is made first ends last. Sounds may end the process; until all is saved, nobody else may play with the folder.
+  The<Sounds>();
+  services_.Provide(std::make_unique<FolderLock>(The<Folders>().data));
   The<DeepLinks>().openedWith = options_.link;
   if (options_.width > 0) The<Screen>().Resize(options_.width, options_.height);
 }

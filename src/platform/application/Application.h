@@ -6,7 +6,6 @@
 #pragma once
 #include <filesystem>
 #include <functional>
-#include <optional>
 #include <string>
 
 #include "platform/Prepare.h"
@@ -40,7 +39,6 @@ class Application {
   void Quit();  // everyone hears of it once; settings are saved
 
  private:
-  std::optional<FolderLock> lock_;  // until all is saved
   Services services_;
   Options options_;
   bool quit_ = false;

@@ -96,7 +96,7 @@ Driver::Driver(const Setup& setup) : application_(setup.options) {
   Services::Current().Provide<WallClock>(std::make_unique<DrivenClock>(setup.clock));
   Services::Current().Provide<Device>(std::make_unique<DrivenDevice>(setup.country));
   // Nobody listens, and to decode every clip takes longer than the rest of a start.
-  Services::Current().Provide<Sounds>(std::make_unique<Sounds>()).InitUnheard();
+  The<Sounds>().StayUnheard();
   The<Random>().Seed(setup.seed);
   The<Stage>().painting = false;
   application_.Start();

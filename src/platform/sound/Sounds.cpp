@@ -2,9 +2,12 @@
 
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_mixer.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <cmath>
+#include <csignal>
+#include <cstdlib>
 #include <limits>
 #include <utility>
 
@@ -20,20 +23,11 @@ constexpr double shortestRepeat = .03;  // the same clip twice at once is only l
 constexpr double pileUp = .2;           // sooner than this, it is softer: ten gems are no louder than they should be
 constexpr float patience = .25f;        // a sound later than this no longer fits what is seen
 constexpr int hushMilliseconds = 60;    // cut off at once, it would click
+constexpr unsigned longestEnd = 3;      // seconds: a sound server may hang
 
 }  // namespace
 
 void Sounds::Init() {
-  FindClips();
-  if (FindDevice()) OnLoader([this] { OpenAndLoad(); });
-}
-
-void Sounds::InitUnheard() {
-  FindClips();
-  untilNextLook_ = std::numeric_limits<float>::infinity();
-}
-
-void Sounds::FindClips() {
   std::error_code error;
   for (auto& file : std::filesystem::directory_iterator(The<Folders>().built / "sound" / "effects", error)) {
     if (file.path().extension() != ".ogg") continue;
@@ -42,6 +36,10 @@ void Sounds::FindClips() {
   }
   if (error) LogWarning("no sound effects: " + error.message());
   music_.SetFolder(The<Folders>().built / "sound" / "music");
+}
+
+void Sounds::StayUnheard() {
+  untilNextLook_ = std::numeric_limits<float>::infinity();
 }
 
 bool Sounds::FindDevice() {
@@ -56,26 +54,22 @@ bool Sounds::FindDevice() {
   return false;
 }
 
-// From the beginning each time: a sound server that starts after the game needs another driver. To end the last one may
-// take several frames.
-void Sounds::LookAgain() {
-  OnLoader([this] {
-    Close();
-    if (FindDevice()) OpenAndLoad();
-  });
-}
-
-void Sounds::OnLoader(std::function<void()> work) {
+// From the beginning each time: a sound server that starts after the game needs another driver. Its answers may take
+// several frames, or never come.
+void Sounds::LookForDevice() {
   untilNextLook_ = pause;
   if (loader_.joinable()) loader_.join();
   device_ = Device::Opening;
-  loader_ = std::thread([work = std::move(work)] {
-    work();
+  loader_ = std::thread([this] {
+    Close();
+    if (FindDevice()) OpenAndLoad();
     SDL_TLSCleanup();  // SDL does that for its own threads only
   });
 }
 
 Sounds::~Sounds() {
+  std::signal(SIGALRM, [](int) { std::_Exit(EXIT_SUCCESS); });
+  alarm(longestEnd);
   closing_ = true;
   if (loader_.joinable()) loader_.join();
   Close();
@@ -83,6 +77,7 @@ Sounds::~Sounds() {
     for (Take& take : clip.takes) Mix_FreeChunk(take.chunk);
   }
   Mix_Quit();
+  alarm(0);
 }
 
 void Sounds::Close() {
@@ -179,7 +174,7 @@ void Sounds::MuteEffects(bool muted) {
 
 void Sounds::Update(float gameSeconds, float realSeconds) {
   now_ += realSeconds;
-  if (device_ == Device::Missing && (untilNextLook_ -= realSeconds) <= 0) LookAgain();
+  if (device_ == Device::Missing && (untilNextLook_ -= realSeconds) <= 0) LookForDevice();
   std::erase_if(loading_, [&](Waiting& effect) { return Sound(effect) || (effect.seconds -= realSeconds) < 0; });
 
   std::vector<Waiting> due;

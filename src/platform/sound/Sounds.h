@@ -20,9 +20,9 @@ namespace tumbro {
 class Sounds {
  public:
   Sounds() = default;
-  ~Sounds();
-  void Init();  // returns at once: the device opens and the clips load on a thread of their own
-  void InitUnheard();  // as if there never were a sound card
+  ~Sounds();  // ends the process if the sound server doesn't answer: all must be saved by then
+  void Init();
+  void StayUnheard();  // as if there never were a sound card
 
   bool IsOpen() const { return device_ == Device::Open; }  // false as well while there is no sound card
 
@@ -68,10 +68,8 @@ class Sounds {
 
   static constexpr float pause = 5;  // seconds between two looks for a device
 
-  void FindClips();
   bool FindDevice();
-  void LookAgain();
-  void OnLoader(std::function<void()> work);
+  void LookForDevice();  // returns at once: it opens and the clips load on a thread of their own
   void Close();
   void OpenAndLoad();
   void Miss(const std::string& why);
@@ -83,7 +81,7 @@ class Sounds {
   std::vector<Waiting> loading_;  // begun, but the clip isn't there yet; `seconds` counts down to giving up
   std::atomic<Device> device_ = Device::Missing;
   std::atomic<bool> closing_ = false;
-  float untilNextLook_ = pause;
+  float untilNextLook_ = 0;
   std::thread loader_;
   // While it runs, only the loader knows these.
   bool begun_ = false;   // SDL's part

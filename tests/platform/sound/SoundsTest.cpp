@@ -3,6 +3,9 @@
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_mixer.h>
 #include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <atomic>
 
 #include "platform/base/Eventually.h"
 #include "platform/base/Log.h"
@@ -128,14 +131,32 @@ TEST_F(SoundsTest, ADeviceThatGoesIsReplaced) {
   EXPECT_TRUE(Until([] { return Mix_Playing(-1) == 1; }));
 }
 
+TEST_F(SoundsTest, AServerThatHangsHoldsNoEndUp) {
+  GTEST_FLAG_SET(death_test_style, "threadsafe");
+  auto end = [this] {
+    static std::atomic<bool> hangs = false;
+    auto hang = [](void*, uint8_t*, int) {
+      hangs = true;
+      while (true) ::pause();
+    };
+    Services services;
+    WaitForDevice();
+    Mix_HookMusic(hang, nullptr);
+    while (!hangs) SDL_Delay(1);
+  };
+  EXPECT_EXIT(end(), testing::ExitedWithCode(0), "");
+}
+
 TEST(Sounds, WithoutASoundCardTheGameGoesOnUntilThereIsOne) {
   std::string driver = SDL_getenv("SDL_AUDIODRIVER") ? SDL_getenv("SDL_AUDIODRIVER") : "dummy";
   SDL_setenv("SDL_AUDIODRIVER", "none such", 1);
   {
     Services services;
+    std::atomic<bool> told = false;
+    LogListener listener([&](LogLevel, std::string_view line) { told = told || line.starts_with("playing without"); });
     Sounds& sounds = The<Sounds>();
     sounds.PlayMusic("home");
-    sounds.Update(1, 1);
+    EXPECT_TRUE(Eventually([&] { return told.load(); }, [&] { sounds.Update(0, 0); }));
     sounds.StopAllEffects();
     sounds.Pause();
     EXPECT_FALSE(sounds.IsOpen());
