@@ -68,7 +68,7 @@ void Sounds::LookForDevice() {
 }
 
 Sounds::~Sounds() {
-  std::signal(SIGALRM, [](int) { std::_Exit(EXIT_SUCCESS); });
+  std::signal(SIGALRM, [](int) { std::_Exit(EXIT_FAILURE); });
   alarm(longestEnd);
   closing_ = true;
   if (loader_.joinable()) loader_.join();

@@ -6,6 +6,7 @@
 #include <unistd.h>
 
 #include <atomic>
+#include <cstdlib>
 
 #include "platform/base/Eventually.h"
 #include "platform/base/Log.h"
@@ -144,7 +145,7 @@ TEST_F(SoundsTest, AServerThatHangsHoldsNoEndUp) {
     Mix_HookMusic(hang, nullptr);
     while (!hangs) SDL_Delay(1);
   };
-  EXPECT_EXIT(end(), testing::ExitedWithCode(0), "");
+  EXPECT_EXIT(end(), testing::ExitedWithCode(EXIT_FAILURE), "");
 }
 
 TEST(Sounds, WithoutASoundCardTheGameGoesOnUntilThereIsOne) {
