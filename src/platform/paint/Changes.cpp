@@ -16,16 +16,15 @@ int Area(const SDL_Rect& box) {
 
 }  // namespace
 
-void Changes::Begin(int width, int height, int age) {
+void Changes::Begin(int width, int height, bool kept) {
   if (width != width_ || height != height_) Forget();
   width_ = width;
   height_ = height;
   across_ = (width + side - 1) / side;
   down_ = (height + side - 1) / side;
-  bool again = !shown_[0].empty();  // over a picture that nobody saw
-  bool known = age > 0 && age < int(shown_.size()) && !shown_[size_t(age)].empty();
-  before_ = known && !again ? &shown_[size_t(age)] : nullptr;
-  shown_[0].assign(size_t(across_) * size_t(down_), 0);
+  bool again = !now_.empty();  // over a picture that nobody saw
+  known_ = kept && !again && !shown_.empty();
+  now_.assign(size_t(across_) * size_t(down_), 0);
 }
 
 void Changes::Add(const Box& pixels, uint64_t shape) {
@@ -34,7 +33,7 @@ void Changes::Add(const Box& pixels, uint64_t shape) {
   int right = std::min(int(seen.right) / side, across_ - 1), bottom = std::min(int(seen.top) / side, down_ - 1);
   for (int y = int(seen.bottom) / side; y <= bottom; ++y) {
     for (int x = int(seen.left) / side; x <= right; ++x) {
-      uint64_t& cell = shown_[0][size_t(y * across_ + x)];
+      uint64_t& cell = now_[size_t(y * across_ + x)];
       cell = Mix(cell, shape);
     }
   }
@@ -42,13 +41,13 @@ void Changes::Add(const Box& pixels, uint64_t shape) {
 
 const std::vector<SDL_Rect>& Changes::Find() {
   boxes_.clear();
-  if (!before_) {
+  if (!known_) {
     boxes_.push_back({0, 0, width_, height_});
     return boxes_;
   }
   auto differs = [&](int x, int y) {
     size_t at = size_t(y * across_ + x);
-    return (*before_)[at] != shown_[0][at];
+    return now_[at] != shown_[at];
   };
   for (int y = 0; y < down_; ++y) {
     for (int x = 0; x < across_; ++x) {
@@ -87,12 +86,13 @@ bool Changes::Joined() {
 }
 
 void Changes::Shown() {
-  std::rotate(shown_.begin(), shown_.end() - 1, shown_.end());
-  shown_[0].clear();
+  std::swap(shown_, now_);
+  now_.clear();
 }
 
 void Changes::Forget() {
-  for (Cells& cells : shown_) cells.clear();
+  now_.clear();
+  shown_.clear();
 }
 
 }  // namespace tumbro

@@ -1,9 +1,8 @@
-// Finds where a picture differs from an earlier one by the shapes that are painted there: the same ones in the same
+// Finds where a picture differs from the one before by the shapes that are painted there: the same ones in the same
 // order make the same pixels.
 #pragma once
 #include <SDL2/SDL.h>
 
-#include <array>
 #include <cstdint>
 #include <vector>
 
@@ -18,9 +17,9 @@ class Changes {
     return hash ^ hash >> 32;
   }
 
-  // A new picture, painted over the one that was shown `age` pictures ago; 0: over anything.
-  void Begin(int width, int height, int age);
-  bool KnowsWhatIsThere() const { return before_ != nullptr; }
+  // A new picture, painted over the one that was shown last, if that is `kept`; else over anything.
+  void Begin(int width, int height, bool kept);
+  bool KnowsWhatIsThere() const { return known_; }
   void Add(const Box& pixels, uint64_t shape);  // in their order, y downwards
   const std::vector<SDL_Rect>& Find();          // few boxes around all that differs
 
@@ -32,9 +31,9 @@ class Changes {
   bool Joined();
 
   int width_ = 0, height_ = 0;
-  int across_ = 0, down_ = 0;      // cells
-  std::array<Cells, 4> shown_;     // the latest picture first: the one that is being painted
-  const Cells* before_ = nullptr;  // one of them
+  int across_ = 0, down_ = 0;  // cells
+  Cells now_, shown_;          // the picture that is being painted, and the one on the screen
+  bool known_ = false;         // that the first goes over the second
   std::vector<SDL_Rect> boxes_;
 };
 

@@ -1,13 +1,13 @@
 #include "platform/paint/Stage.h"
 
 #include <SDL2/SDL_image.h>
+#include <SDL2/SDL_opengl.h>
 
 #include <algorithm>
-#include <cstdlib>
+#include <string_view>
 
 #include "platform/base/Log.h"
 #include "platform/base/Services.h"
-#include "platform/paint/BackBuffer.h"
 #include "platform/paint/Camera.h"
 #include "platform/paint/Canvas.h"
 #include "platform/paint/Fonts.h"
@@ -15,6 +15,19 @@
 #include "platform/paint/Screen.h"
 
 namespace tumbro {
+namespace {
+
+// Mesa without a graphics card copies each picture to the window. Cards may give back an older one, or none; and SDL's
+// own painting shows a part a little differently.
+bool KeepsPicture(SDL_Renderer* renderer) {
+  SDL_RendererInfo info{};
+  if (SDL_GetRendererInfo(renderer, &info) || !std::string_view(info.name).starts_with("opengl")) return false;
+  auto* ask = reinterpret_cast<decltype(glGetString)*>(SDL_GL_GetProcAddress("glGetString"));
+  auto* painter = ask ? reinterpret_cast<const char*>(ask(GL_RENDERER)) : nullptr;
+  return painter && std::string_view(painter).starts_with("llvmpipe");
+}
+
+}  // namespace
 
 void Stage::Init() {
   The<Screen>().onChange.push_back([this] { FitCanvases(); });
@@ -26,6 +39,7 @@ void Stage::Init() {
 
 void Stage::Use(SDL_Renderer* renderer) {
   renderer_ = renderer;
+  keepsPicture_ = renderer && KeepsPicture(renderer);
   changes_.Forget();
   The<Pictures>().Use(renderer);
   The<Fonts>().DropPictures();
@@ -61,7 +75,9 @@ void Stage::Paint() {
   World& world = The<World>();
   The<Fonts>().Tidy();
   painter.batches = painter.triangles = 0;
-  changes_.Begin(screen.width, screen.height, AgeOfPicture());
+  // Several cameras paint over each other, and a see-through one over what was there: then all of it is painted.
+  bool alone = cameras_.size() == 1 && cameras_.front()->background.a == 1;
+  changes_.Begin(screen.width, screen.height, alone && keepsPicture_);
   if (!changes_.KnowsWhatIsThere()) Clear();
   for (Camera* camera : cameras_) {
     Matrix upsideDown{1, 0, 0, -1, 0, float(screen.height)};
@@ -74,13 +90,6 @@ void Stage::Paint() {
     TreeWalk::From(world.Kept(), {}, show);
     painter.End(renderer_, pictures, changes_);
   }
-}
-
-// Several cameras paint over each other, and a see-through one over what was there: then all of it is painted.
-int Stage::AgeOfPicture() const {
-  static const bool always = std::getenv("TUMBRO_REPAINT");
-  bool alone = cameras_.size() == 1 && cameras_.front()->background.a == 1;
-  return alone && !always ? AgeOfBackBuffer(renderer_) : 0;
 }
 
 // Bars at the sides stay black.

@@ -39,13 +39,13 @@ class Stage {
   void FitCanvases();
 
  private:
-  int AgeOfPicture() const;
   void Clear();
   void PaintBackground(const Box& view, const Colour&);
 
   std::vector<Camera*> cameras_;
   std::vector<Canvas*> canvases_;
   SDL_Renderer* renderer_ = nullptr;
+  bool keepsPicture_ = false;  // where the next one is painted
   Changes changes_;
 };
 

@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include <cstdint>
+#include <cstdlib>
 #include <string>
 #include <vector>
 
@@ -22,6 +23,7 @@ class PaintTest : public testing::Test {
 
   static SDL_Renderer* Renderer() {
     static SDL_Renderer* renderer = [] {
+      setenv("LIBGL_ALWAYS_SOFTWARE", "1", 1);  // with a graphics card all is painted anew
       SDL_InitSubSystem(SDL_INIT_VIDEO);
       SDL_Window* window = SDL_CreateWindow("test", 0, 0, width, height, SDL_WINDOW_HIDDEN);
       return SDL_CreateRenderer(window, -1, 0);
@@ -68,7 +70,7 @@ class PaintTest : public testing::Test {
   // For what was painted without the stage.
   void End(Painter& painter) {
     Changes all;
-    all.Begin(width, height, 0);
+    all.Begin(width, height, false);
     painter.End(Renderer(), The<Pictures>(), all);
     pixels = The<Stage>().Pixels();
   }
