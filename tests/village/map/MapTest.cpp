@@ -152,6 +152,15 @@ TEST_F(MapTest, TheLastWishOfTheCloudsCounts) {
   EXPECT_FALSE(clouds.node->GetBelow<CloudCurtain>());
 }
 
+TEST_F(MapTest, CloudsPartForReadersFromTheRight) {
+  The<Texts>().SetLanguage("Arabic");
+  Wait(.1);
+  CloudTribeController::Instance().GotoState(cloudState::wait, [] {});
+  auto clouds = The<World>().FindComponents<Cloud>();
+  ASSERT_FALSE(clouds.empty());
+  for (const Cloud* cloud : clouds) EXPECT_GT(cloud->node->place.position.x * cloud->way, 0);
+}
+
 TEST_F(MapTest, TheVillageIsLeftThroughClosedClouds) {
   Enter(0);
   Wait(1);
