@@ -6,6 +6,7 @@
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/motion/Whim.h"
+#include "platform/paint/Mirroring.h"
 #include "progression/gifts/RewardFlight.h"
 #include "toolkit/sound/SoundTrigger.h"
 
@@ -89,7 +90,7 @@ void DailyRewardUI_Integrator::LoadReward(DateTime now, bool welcomeBack) {
 
 Routine DailyRewardUI_Integrator::ShowTheDayRewardAnimation() {
   Tweens& tweens = The<Tweens>();
-  Vec2 above{0, 340}, aside{-300, 0};
+  Vec2 above{0, 340}, aside{-300 * Mirroring::Sign(*shaman), 0};
   Vec2 rest = board->place.position;
   board->place.position = rest + above;
   shaman->place.position = shaman->place.position + aside;
