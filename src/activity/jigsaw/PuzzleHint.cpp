@@ -2,13 +2,14 @@
 
 #include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
+#include "platform/paint/Mirroring.h"
 
 namespace tumbro {
 namespace {
 
 // Bulges to one side, as a hand moves.
-SoftPath Way(Vec2 from, Vec2 to) {
-  constexpr float bulge = .14f;
+SoftPath Way(Vec2 from, Vec2 to, float side) {
+  float bulge = .14f * side;
   Vec2 way = to - from;
   return SoftPath({from, Mix(from, to, .5f) + Vec2{way.y, -way.x} * bulge, to});
 }
@@ -40,7 +41,7 @@ Routine PuzzleHint::Show(Ref<const Node> start, Ref<const Node> end) {
   if (!from_ && start) from_ = start->WorldPosition();
   while (start) {
     Matrix toHere = node->ToWorld().Inverse();
-    SoftPath way = Way(toHere * *from_, toHere * end->WorldPosition());
+    SoftPath way = Way(toHere * *from_, toHere * end->WorldPosition(), Mirroring::Sign(*node));
     float sizeInTray = start->place.size.x / end->place.size.x;
     HandMoveAnimation->SetActive(true);
     DrawLine(way);
