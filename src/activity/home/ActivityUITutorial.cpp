@@ -46,21 +46,12 @@ void ActivityUITutorial::Update() {
   const Node* target = Target();
   bool wanted = target && target->ActiveInTree();
   if (wanted) HandClickObject->SetWorldPosition(target->WorldPosition());
-  if (themes && themes->CurrentTheme() != HomeTheme::Activity) {
-    LieOnTheBar();
-  } else {
-    HandClickObject->place.rotation = 0;
-    HandClickObject->place.scale = {1, 1};
-  }
+  // Upright it would hide the buttons above the tab, and from the other side its rosette.
+  bool liesOnTheBar = themes && themes->CurrentTheme() != HomeTheme::Activity;
+  float side = Mirroring::Sign(*HandClickObject);
+  HandClickObject->place.rotation = liesOnTheBar ? -58 * side : 0;
+  HandClickObject->place.scale = liesOnTheBar ? Vec2{-.6f * side, .6f} : Vec2{side, 1};
   node->Get<Guide>()->Want(wanted);
-}
-
-// Upright it would hide the buttons above the tab, and from the other side its rosette.
-void ActivityUITutorial::LieOnTheBar() {
-  Place& place = HandClickObject->place;
-  float outside = -Mirroring::Sign(*HandClickObject);
-  place.rotation = 58 * outside;
-  place.scale = {.6f * outside, .6f};
 }
 
 }  // namespace tumbro

@@ -21,7 +21,6 @@ class ActivityUITutorial final : public Component {
 
  private:
   const Node* Target() const;
-  void LieOnTheBar();
 };
 
 }  // namespace tumbro
