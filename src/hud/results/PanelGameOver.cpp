@@ -109,10 +109,9 @@ void PanelGameOver::init(int32_t score, int32_t highscore, const std::string& me
 
 void PanelGameOver::ShowNewBest() {
   constexpr double isAdmired = 2.5;
-  bool party = score_ >= rules::worthAParty;
-  imgNewBest->Child("confetti")->SetActive(party);
   imgNewBest->SetActive(true);
-  if (!party) return;
+  if (score_ < rules::worthAParty) return;
+  node->Child("top/plank/confetti")->SetActive(true);
   The<SoundTrigger>().PlayNewBest();
   The<Attention>().Hold(*this);
   After(isAdmired, [this] { The<Attention>().Release(*this); });
