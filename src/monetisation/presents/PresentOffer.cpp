@@ -131,7 +131,8 @@ void PresentOffer::ShowFinger() {
   After(taps, [this] {
     Player().tutorialPresentBlockCount = 1;
     SavePlayer();
-    The<Tweens>().MoveBy(*pnlFinger, {away, 0}, leaves).OnComplete([this] { pnlFinger->SetActive(false); });
+    Vec2 way{away * Mirroring::Sign(*pnlFinger), 0};
+    The<Tweens>().MoveBy(*pnlFinger, way, leaves).OnComplete([this] { pnlFinger->SetActive(false); });
   });
 }
 
