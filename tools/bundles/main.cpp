@@ -216,18 +216,15 @@ BuildInfo ReadCatalogue(const fs::path& folder) {
   }
 }
 
-// Whoever installs the game now gets only what is offered now.
-void RefuseToWithdraw(const BuildInfo& before, const SourceBundles& bundles, const fs::path& sources,
-                      const fs::path& result) {
-  std::string missing;
+// Whoever installs the game now gets only what is offered now, so what earlier deliveries brought stays. Somebody may
+// have deleted its file.
+void KeepEarlier(const BuildInfo& before, const fs::path& result, BuildInfo& packed, std::set<std::string>& names) {
   for (const BundleFileInfo& earlier : before.bundleList) {
-    if (!bundles.contains(earlier.name)) missing += ' ' + earlier.name;
+    if (!fs::exists(result / "Android" / earlier.name) || !names.insert(earlier.name).second) continue;
+    packed.bundleList.push_back(earlier);
+    std::cout << "Kept from an earlier delivery: " << earlier.name << '\n';
   }
-  if (missing.empty()) return;
-  throw std::runtime_error(sources.string() + " lacks what " + result.string() + " offers already:" + missing +
-                           ". New players would never get that. Put everything there that changed since the release, "
-                           "not only since the last delivery. After a release, empty " +
-                           result.string() + " first");
+  std::ranges::sort(packed.bundleList, {}, &BundleFileInfo::name);
 }
 
 bool HaveSameBundles(const BuildInfo& one, const BuildInfo& other) {
@@ -264,10 +261,6 @@ void PackAll(const fs::path& project, const fs::path& sources, const fs::path& r
 
   std::set<std::string> names{"BuildInfo.json"};
   const auto bundles = FindSources(project, sources, result);
-  std::error_code isMissing;
-  const bool isDelivery = !fs::equivalent(result, shipped, isMissing);
-  const BuildInfo before = ReadCatalogue(result);
-  if (isDelivery) RefuseToWithdraw(before, bundles, sources, result);
   for (const BundleOrder& order : orders.special) {
     if (!bundles.count(order.name) && !fs::exists(project / "content/bundles" / order.name))
       throw std::runtime_error("Bundles.xml names a bundle that isn't there: " + order.name);
@@ -285,6 +278,10 @@ void PackAll(const fs::path& project, const fs::path& sources, const fs::path& r
   DropUnsafeBundles(catalogue.bundleList);
   if (catalogue.bundleList.size() < bundles.size()) throw std::runtime_error("games wouldn't take all of these names");
 
+  const BuildInfo before = ReadCatalogue(result);
+  std::error_code isMissing;
+  const bool isDelivery = !fs::equivalent(result, shipped, isMissing);
+  if (isDelivery) KeepEarlier(before, result, catalogue, names);
   for (const Packed& bundle : all) {
     if (!bundle.isNew) continue;
     fs::path made = result / "made" / bundle.info.name;
