@@ -8,10 +8,10 @@ here=$(cd "$(dirname "${BASH_SOURCE[0]}")" && pwd)
 . "$here/kit.sh"
 
 music() { # ABC file
-  local loop gain
+  local loop gain said
   loop=$(sed -n 's/^N:loop //p' "$1"); [[ $loop ]] || die "$1 has no 'N:loop SECONDS' line"
   quiet abc2midi "$1" -o "$work/tune.mid"
-  if grep -i -E 'warning|error' "$work/log" >&2; then die "$1 has mistakes"; fi
+  if said=$(grep -i -m 1 -E 'warning|error' "$work/log"); then warn "has mistakes: $said"; fi
   quiet fluidsynth -ni -q -g 0.9 -r "$rate" -C 0 -o synth.reverb.room-size=0.75 -o synth.reverb.damp=0.35 \
     -o synth.reverb.width=2 -o synth.reverb.level=0.75 -O float -F "$work/dry.wav" "$font" "$work/tune.mid"
   # Tone: less boom, more air. Then a slow, gentle squeeze so that plucked notes do not poke out.
@@ -35,7 +35,7 @@ if [[ ${1-} == --one ]]; then # --one music|effect SOURCE RESULT MADE CHECKSUMS
   "$2" "$3"
   [[ -s $out ]] || die "nothing written for ${4##*/}"
   mv "$out" "$4" # whole at once: a game may be playing
-  printf '%s' "$6" >"$5"
+  printf '%s\n%s' "$6" "$warnings" >"$5"
   exit
 fi
 
@@ -43,17 +43,18 @@ fi
 mkdir -p "$1"/{music,effects,.made}; target=$(cd "$1" && pwd)
 exec {lock}>"$target/.lock"; flock "$lock"
 
-# A clip is made of its source, its family's functions and these scripts. Their checksums are kept beside the clips.
+# A clip is made of its source, its family's functions and these scripts. Their checksums are kept beside the clips, and
+# below them what should sound better.
 declare -A sum=()
 while read -r checksum file; do sum[$file]=$checksum; done < <(cd "$here" && sha256sum -- *.sh music/*.abc effects/*/*)
 
-stale=()
+stale=() notes=()
 declare -A wanted=()
 check() { # KIND SOURCE NAME
-  local result=$target/${2%%/*}/$3.ogg made=$target/.made/$3 sources
-  wanted[$result]=1
+  local result=$target/${2%%/*}/$3.ogg made=$target/.made/$3 sources known
+  wanted[$result]=1; notes+=("$made")
   sources="${sum[$2]} ${sum[${2%/*}/family.sh]-} ${sum[kit.sh]} ${sum[render.sh]}"
-  if [[ -s $result && -e $made && $(<"$made") == "$sources" ]]; then return; fi
+  if [[ -s $result && -e $made ]] && read -r known <"$made" && [[ $known == "$sources" ]]; then return; fi
   stale+=("$1" "$here/$2" "$result" "$made" "$sources")
 }
 # Music first: it takes longest.
@@ -62,11 +63,12 @@ for file in "$here"/effects/*/*; do
   [[ $file == */family.sh ]] || check effect "${file#"$here/"}" "${file##*/}"
 done
 for clip in "$target"/{music,effects}/*.ogg; do [[ ! -e $clip || ${wanted[$clip]-} ]] || rm "$clip"; done
-((${#stale[@]})) || exit 0
-
-for tool in abc2midi fluidsynth sox soxi awk xargs; do command -v "$tool" >/dev/null || die "$tool is missing"; done
-font=${SOUNDFONT:-$(dpkg -L fluidr3mono-gm-soundfont 2>/dev/null | grep '\.sf3$' | head -n 1 || true)}
-[[ -r $font ]] || die "the soundfont is missing: install fluidr3mono-gm-soundfont or set SOUNDFONT"
-export font
-printf '%s\0' "${stale[@]}" | xargs -0 -n 5 -P "$(nproc)" "$BASH" "$here/render.sh" --one || die "some files failed, see above"
-echo "rendered $((${#stale[@]} / 5)) sounds"
+if ((${#stale[@]})); then
+  for tool in abc2midi fluidsynth sox soxi awk xargs; do command -v "$tool" >/dev/null || die "$tool is missing"; done
+  font=${SOUNDFONT:-$(dpkg -L fluidr3mono-gm-soundfont 2>/dev/null | grep '\.sf3$' | head -n 1 || true)}
+  [[ -r $font ]] || die "the soundfont is missing: install fluidr3mono-gm-soundfont or set SOUNDFONT"
+  export font
+  printf '%s\0' "${stale[@]}" | xargs -0 -n 5 -P "$(nproc)" "$BASH" "$here/render.sh" --one || die "some files failed, see above"
+  echo "rendered $((${#stale[@]} / 5)) sounds"
+fi
+tail -q -n +2 "${notes[@]}" >&2 # what should sound better, each time until it does
