@@ -127,20 +127,37 @@ void Pictures::ChooseSize() {
   std::string wanted = The<Screen>().width > widestForHalf ? "full" : "half";
   if (size_ == wanted) return;
   size_ = wanted;
-  decoding_.clear();
-  asked_ = 0;
-  std::vector<std::string> shown;
-  for (auto& [name, pages] : groups_) {
-    if (std::ranges::any_of(pages, [&](int page) { return pages_[page].texture != nullptr; })) shown.push_back(name);
+  FreePages(other_.groups);
+  other_ = {};
+  ReadIndexes(The<Folders>().built / "atlas" / size_);
+  TakeOtherSize();
+}
+
+// What is shown stays until all of it is there in the other size.
+void Pictures::TakeOtherSize() {
+  if (other_.groups.empty()) return;
+  bool ready = true;
+  for (auto& [name, pages] : other_.groups) {
+    bool shown = std::ranges::any_of(groups_[name], [&](int page) { return pages_[page].texture || IsComing(page); });
+    for (int page : pages) {
+      if (!shown) DropTexture(page);
+      if (shown && !Texture(page)) ready = false;
+    }
+  }
+  if (!ready) return;
+  FreePages(groups_);
+  groups_ = std::move(other_.groups);
+  for (auto& [name, sprite] : other_.sprites) {
+    missing_.erase(name);
+    sprites_[name] = sprite;
+  }
+  other_ = {};
+}
+
+void Pictures::FreePages(const Groups& groups) {
+  for (auto& [name, pages] : groups) {
     for (int page : pages) FreePage(page);
   }
-  groups_.clear();
-  ReadIndexes(The<Folders>().built / "atlas" / size_);
-  // At once: a window that grows may stop for a moment, but not go blank.
-  for (const std::string& group : shown) {
-    if (groups_.contains(group)) LoadInBackground(group);
-  }
-  FinishLoading();
 }
 
 void Pictures::ReadIndexes(const std::filesystem::path& folder) {
@@ -153,12 +170,12 @@ void Pictures::ReadIndexes(const std::filesystem::path& folder) {
       LogError(error.what());
     }
   }
-  if (groups_.empty()) LogWarning("no pictures in " + folder.string());
+  if (other_.groups.empty()) LogWarning("no pictures in " + folder.string());
 }
 
 void Pictures::ReadIndex(const std::filesystem::path& index) {
   AtlasFile file = AtlasFile::Open(index);
-  auto& pages = groups_[index.stem().string()];
+  auto& pages = other_.groups[index.stem().string()];
   for (auto& source : file.pages) {
     const PictureRect& white = AtlasPage::white;
     Page page;
@@ -170,8 +187,7 @@ void Pictures::ReadIndex(const std::filesystem::path& index) {
     pages.push_back(NewPage(std::move(page)));
   }
   for (auto& picture : file.pictures) {
-    missing_.erase(picture.name);
-    sprites_[picture.name] = SpriteOf(picture, pages[picture.page], file.pages[picture.page]);
+    other_.sprites.emplace_back(picture.name, SpriteOf(picture, pages[picture.page], file.pages[picture.page]));
   }
 }
 
@@ -281,6 +297,7 @@ void Pictures::TakeDecoded() {
     }
     return false;
   });
+  TakeOtherSize();
 }
 
 void Pictures::TakeAllDecoded() {

@@ -87,7 +87,11 @@ class Pictures {
     int rows = 0;
   };
 
+  using Groups = std::unordered_map<std::string, std::vector<int>>;  // of pages
+
   void ChooseSize();
+  void TakeOtherSize();
+  void FreePages(const Groups&);
   void ReadIndexes(const std::filesystem::path& folder);
   void ReadIndex(const std::filesystem::path& index);
   bool IsComing(int page) const;
@@ -110,7 +114,11 @@ class Pictures {
   std::unordered_map<std::string, Sprite> sprites_;
   std::unordered_set<std::string> missing_;
   std::unordered_map<std::string, std::vector<std::string>> cuts_;  // by the picture that they are parts of
-  std::unordered_map<std::string, std::vector<int>> groups_;
+  Groups groups_;
+  struct {
+    Groups groups;
+    std::vector<std::pair<std::string, Sprite>> sprites;
+  } other_;  // on its way, for a screen of another size
   std::vector<Page> pages_;
   std::vector<Decoding> decoding_;
   size_t asked_ = 0;

@@ -1,7 +1,10 @@
+#include <zstd.h>
+
 #include <filesystem>
 #include <fstream>
 
 #include "PaintTest.h"
+#include "platform/base/Eventually.h"
 #include "platform/files/Folders.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/motion/SkinnedMeshCombiner.h"
@@ -314,6 +317,41 @@ TEST_F(PaintTest, PicturesComeBackWithANewRenderer) {
   The<Stage>().Use(Renderer());
   Show();
   EXPECT_EQ(At(0, 0), "#FF0000");
+}
+
+struct SizesTest : PaintTest {
+  SizesTest() {
+    constexpr size_t side = 16;
+    const std::vector<uint32_t> pixels(side * side, 0xffff0000);
+    std::string packed(ZSTD_compressBound(pixels.size() * 4), '\0');
+    packed.resize(ZSTD_compress(packed.data(), packed.size(), pixels.data(), pixels.size() * 4, 1));
+    for (auto size : {"half", "full"}) {
+      std::filesystem::path atlas = built.path / "atlas" / size;
+      create_directories(atlas);
+      std::ofstream(atlas / "toys.page", std::ios::binary) << packed;
+      std::ofstream(atlas / "toys.atlas")
+          << "atlas 1\npage toys.page 16 16\npicture ball 0  0 0 4 4  0 0 4 4  0 0 4 4  0 0 0 0  0 0 0 0 0\n";
+    }
+    The<Folders>().built = built.path;
+  }
+  ScratchFolder built;
+};
+
+TEST_F(SizesTest, WhatIsShownStaysUntilItIsThereInTheOtherSize) {
+  auto& pictures = The<Pictures>();
+  const Sprite* ball = pictures.Find("ball");
+  pictures.LoadGroup("toys");
+  for (int across : {1000, width, 1000}) {
+    int before = ball->page;
+    The<Screen>().Resize(across, height);
+    EXPECT_EQ(ball->page, before);
+    auto frame = [&] {
+      EXPECT_TRUE(pictures.Texture(ball->page));
+      world.Frame(1 / 60.f);
+    };
+    EXPECT_TRUE(Eventually([&] { return ball->page != before; }, frame));
+    EXPECT_TRUE(pictures.Texture(ball->page));
+  }
 }
 
 TEST_F(PaintTest, AMissingPictureIsSeenAndAnUnreadableOneIsNone) {
