@@ -49,9 +49,10 @@ void PassClouds(std::function<void()> change) {
 void VillageClouds::Load(const std::string& scene) {
   auto& clouds = CloudTribeController::Instance();
   if (clouds.Covers()) return;
+  BackButtonAction::SingleInstance().SetDefaultAction(clouds, [] {});  // nobody turns back on the way
   clouds.GotoState(cloudState::close, [scene] {
     The<CloudPassage>().MapToGamePart = true;
-    The<Scenes>().Load(scene);
+    The<Scenes>().LoadInBackground(scene);
   });
 }
 
