@@ -47,7 +47,7 @@ static std::string WithoutMarkup(std::string_view text) {
   return safe;
 }
 
-bool TextInput::Focused() const {
+bool TextInput::IsTyping() const {
   return The<Keyboard>().Hears(*this);
 }
 
@@ -58,7 +58,7 @@ void TextInput::Focus() {
 }
 
 void TextInput::Leave() {
-  if (Focused()) The<Keyboard>().ListenWith(nullptr);
+  if (IsTyping()) The<Keyboard>().ListenWith(nullptr);
 }
 
 void TextInput::StoppedTyping() {
@@ -136,7 +136,7 @@ void TextInput::Change(size_t from, size_t to, std::string_view by) {
 
 void TextInput::Update() {
   if (shown_ != text) Show();
-  if (!Focused()) return;
+  if (!IsTyping()) return;
   for (const Pointer& pointer : The<Pointers>().All()) {
     if (pointer.phase == Pointer::Phase::Began && !CoversNow(pointer.world)) return Leave();
   }
@@ -148,21 +148,21 @@ void TextInput::Show() {
   since_ = node->world.clock.realTime;
   shown_ = text;
   cursor_ = std::min(cursor_, text.size());
-  bool focused = Focused();
+  bool typing = IsTyping();
   Label* shows = label ? label.Get() : node->GetBelow<Label>(true);
   if (shows) {
     shows->shrink = false;
     shows->SetText(WithoutMarkup(text));
     PlaceCaret(*shows);
   }
-  if (Node* line = caret.Get()) line->SetActive(focused);
-  if (Node* empty = hint.Get()) empty->SetActive(text.empty() && !focused);
+  if (Node* line = caret.Get()) line->SetActive(typing);
+  if (Node* empty = hint.Get()) empty->SetActive(text.empty() && !typing);
 }
 
 void TextInput::PlaceCaret(Label& shows) {
   Box box = Node::LocalBox(shows.node->Extent(), shows.node->place.pivot);
   float x = shows.Caret(cursor_).x - box.left;
-  Slide(shows, Focused() ? x : 0);
+  Slide(shows, IsTyping() ? x : 0);
   Node* line = caret.Get();
   if (!line) return;
   line->place.anchorMin.x = line->place.anchorMax.x = 0;

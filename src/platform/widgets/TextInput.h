@@ -29,7 +29,7 @@ class TextInput final : public Touchable, public Typist {
   void Focus();
   void Leave();
   void Submit();
-  bool Focused() const;
+  bool IsTyping() const;
 
   void Released(const Pointer&, bool inside) override;
   void Typed(std::string_view utf8) override;

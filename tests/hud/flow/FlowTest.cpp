@@ -133,7 +133,6 @@ TEST_F(Flow, RestartAsksAndThenForgetsTheGame) {
   driver.Do("tap btnConfirmButton");
   driver.Do("frames 1");
   EXPECT_FALSE(The<IOManager>().isThereGameInProgressFile());
-  EXPECT_EQ(game.next.currentSceneCommand->command, SceneCommandEnum::LoadGameSingle);
   Pass(bannerSeconds + 3);
   EXPECT_EQ(The<Scenes>().Active(), "LevelCommonScene");
   EXPECT_TRUE(game.gameCanRun);

@@ -135,7 +135,7 @@ TEST_F(WidgetsTest, TypingEditsWholeLetters) {
   EXPECT_EQ(shortcuts, "x") << "the other one was typed";
   Tap({900, 900});
   Frame();
-  EXPECT_FALSE(input.Focused()) << "a tap elsewhere ends it";
+  EXPECT_FALSE(input.IsTyping()) << "a tap elsewhere ends it";
 }
 
 TEST_F(WidgetsTest, ALongTextSlidesWithTheCaret) {
