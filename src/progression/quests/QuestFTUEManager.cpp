@@ -10,6 +10,7 @@
 #include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/paint/Label.h"
+#include "platform/paint/Mirroring.h"
 #include "platform/scene/Templates.h"
 #include "platform/widgets/Button.h"
 #include "progression/quests/QuestTags.h"
@@ -60,8 +61,9 @@ void QuestFTUEManager::ShowIntroductionManually() {
 
 void QuestFTUEManager::OnShowQuestPanelComplete(QuestNodeUI& first) {
   if (MyState() == State::ShowIntroductionIsPassed) {
+    Vec2 side{Mirroring::Sign(*first.node), 1};
     auto& stage = ShowHint("Prefabs/QUEST_FTUE/ShowDescription"_template,
-                           first.node->WorldPosition() + Vec2{-.4f, -.5f}, {-2, -2});
+                           first.node->WorldPosition() + Vec2{-.4f, -.5f} * side, Vec2{-2, -2} * side);
     first.node->Get<Button>()->onClick.push_back([stage = Ref(stage)] {
       if (stage) stage->OnClickActivation();
     });
