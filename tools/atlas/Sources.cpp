@@ -4,6 +4,7 @@
 #include <array>
 #include <cstdio>
 #include <fstream>
+#include <iostream>
 #include <sstream>
 #include <stdexcept>
 
@@ -146,7 +147,7 @@ std::map<std::string, Group> FindGroups(const fs::path& art, const fs::path& dra
     }
   }
   for (const Rule& rule : rules) {
-    if (!rule.fits) throw std::runtime_error("art/atlases.txt names " + rule.path + ", but there is no such picture");
+    if (!rule.fits) std::cerr << "warning: art/atlases.txt names " << rule.path << ", but there is no such picture\n";
   }
   for (auto& [name, group] : groups) {
     std::sort(group.files.begin(), group.files.end());

@@ -131,17 +131,18 @@ TEST(Window, ShowsTheGameInTheShapeItIsPaintedFor) {
 TEST(Window, ADisplayThatIsMissingIsTold) {
   ScratchFolder scratch;
   std::map<const char*, std::string> kept;
-  for (const char* name : {"SDL_VIDEODRIVER", "DISPLAY", "WAYLAND_DISPLAY", "XDG_RUNTIME_DIR"}) {
+  for (const char* name : {"DISPLAY", "WAYLAND_DISPLAY", "XDG_RUNTIME_DIR"}) {
     if (const char* value = std::getenv(name)) kept[name] = value;
     ::unsetenv(name);
   }
-  SDL_ResetHint(SDL_HINT_VIDEODRIVER);
+  SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "", SDL_HINT_OVERRIDE);  // whatever the environment asks for
   Options options;
   options.data = scratch.path;
   {
     Application application(options);
     EXPECT_THROW(Window(300, 400), std::runtime_error);
   }
+  SDL_ResetHint(SDL_HINT_VIDEODRIVER);
   for (auto& [name, value] : kept) ::setenv(name, value.c_str(), 1);
 }
 
