@@ -49,9 +49,11 @@ void DialogXPRank::init(int32_t oldRank_, int32_t oldXP, int32_t newRank_, int32
   oldFill = share(oldRank, oldXP);
   newFill = share(newRank, newXP);
   txtXpEarned->SetText("+" + ShownNumber(increment));
-  bool risen = newRank != oldRank;
-  The<Tweens>().Cancel(*(risen ? dusk : night)->node->Get<Nightfall>());
-  if (risen) The<Tweens>().MoveTo(*lift->node, {0, 0}, .5f).Delayed(1).Eased(ease::InOutQuad);
+  if (newRank != oldRank) {
+    The<Tweens>().MoveTo(*lift->node, {0, 0}, .5f).Delayed(1).Eased(ease::InOutQuad);
+  } else {
+    The<Tweens>().Cancel(*night->node->Get<Nightfall>());
+  }
   Act0();
 }
 
