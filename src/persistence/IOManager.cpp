@@ -4,10 +4,8 @@
 #include "persistence/FileNames.h"
 #include "persistence/Player.h"
 #include "persistence/PlayerNews.h"
-#include "persistence/RecordChanges.h"
 #include "persistence/RunningGame.h"
 #include "persistence/SaveFile.h"
-#include "persistence/ShamoManager.h"
 #include "persistence/records/BoosterStatic.h"
 #include "persistence/servers/SyncManager.h"
 #include "platform/base/Log.h"
@@ -15,7 +13,6 @@
 #include "platform/base/Services.h"
 #include "platform/files/FileSaver.h"
 #include "platform/files/Preferences.h"
-#include "platform/scene/Scenes.h"
 
 namespace tumbro {
 namespace {
@@ -75,71 +72,30 @@ constexpr RecoveryTexts cardTexts = {
     "Card data Backup failed. Backup deserialize failed if found. ex:",
     "Card Data restore from backup failed. Deleting and recreating with a fresh start. Exception : \n"};
 
-enum class Recovery { Read, Nothing, Lost };
-
-// `damage` is the main file's; empty when it's missing or can't be opened.
+// Nothing when both are lost or missing.
 template <class T>
-Recovery Recover(const SaveFile& file, const SaveFile& backup, const RecoveryTexts& texts, const std::string& damage,
-                 T& record) {
+std::optional<T> ReadOrRecover(const SaveFile& file, const SaveFile& backup, const RecoveryTexts& texts) {
+  std::string damage, worse;
+  if (std::optional<T> whole = file.Read<T>(&damage)) return whole;
+  if (!damage.empty()) {
+    ReportError(texts.damagedReport + damage);
+    LogError(texts.damagedLog + damage);
+  }
   if (backup.Exists()) {
     LogInfo(texts.backupFound);
     LogInfo("Trying to deserialize from backup file");
   }
-  std::optional<T> older;
-  try {
-    older = backup.Read<T>();
-  } catch (const BadRecord& bad) {
-    LogError(texts.lostLog + std::string(bad.what()));
-    if (damage.empty()) return Recovery::Nothing;
+  std::optional<T> older = backup.Read<T>(&worse);
+  if (!worse.empty()) {
+    LogError(texts.lostLog + worse);
     ReportError(texts.lostReport + damage);
-    Try([&] { file.Delete(); });
-    return Recovery::Lost;
-  } catch (const std::system_error& closed) {
-    file.LeaveAlone(closed.code());  // or the next start wouldn't look for the backup any more
   }
-  if (!older) return Recovery::Nothing;
-  record = std::move(*older);
+  if (!older) return {};
   LogInfo(texts.restored);
-  if (file.IsLeftAlone()) return Recovery::Read;
-  std::string error = Try([&] { file.Write(record); });
+  std::string error = Try([&] { file.Write(*older); });
   if (!error.empty()) LogError(error);  // the next save writes it
   ReportError(texts.restoredReport + damage);
-  return Recovery::Read;
-}
-
-// Leaves the main file deleted when both it and its backup are lost.
-template <class T>
-Recovery ReadOrRecover(const SaveFile& file, const SaveFile& backup, const RecoveryTexts& texts, T& record) {
-  std::string damage;
-  try {
-    if (std::optional<T> whole = file.Read<T>()) {
-      record = std::move(*whole);
-      return Recovery::Read;
-    }
-  } catch (const BadRecord& bad) {
-    damage = bad.what();
-    ReportError(texts.damagedReport + damage);
-    LogError(texts.damagedLog + damage);
-  } catch (const std::system_error& closed) {
-    ReportError(closed.what());
-  }
-  Recovery recovery = Recover(file, backup, texts, damage, record);
-  if (!damage.empty() && recovery != Recovery::Read) LogError("a new record takes the damaged one's place");
-  return recovery;
-}
-
-// For records that can be earned again: without a backup, a damaged file goes.
-template <class T>
-std::optional<T> ReadOrDelete(const SaveFile& file) {
-  try {
-    return file.Read<T>();
-  } catch (const BadRecord& bad) {
-    LogError(std::string(bad.what()) + "; the file is deleted");
-    Try([&] { file.Delete(); });
-  } catch (const std::system_error& closed) {
-    ReportError(closed.what());
-  }
-  return {};
+  return older;
 }
 
 SaveFile UserPrefSave() {
@@ -150,44 +106,6 @@ SaveFile CardSave() {
 }
 SaveFile TribeSave() {
   return SaveFile(DataTribeFile, DataTribeBackupFile);
-}
-
-// `record` stands in for an unreadable file: once that can be read, it gets what lies there, too. Not so a new player's
-// in the place of an old one's: the old one comes back with the next start.
-template <class T>
-void JoinOnceReadable(const SaveFile& file, const char* backup, T& record, void (*show)()) {
-  if (backup && !SaveFile(backup).Exists()) return;
-  file.OnceReadable([=, &record, before = record]() mutable {
-    bool isOther = false;
-    std::string error = Try([&] {
-      std::optional<T> found = file.Read<T>();
-      if (!found) return;
-      isOther = AddChanges(ValueOf(*found), ValueOf(before), ValueOf(record));
-      record = std::move(*found);
-    });
-    if (!error.empty()) LogError(error);
-    Try([&] { file.Write(record); });  // whoever asked for this tells
-    if (isOther) show();
-  });
-}
-
-void ShowStocks() {
-  The<PlayerNews>().stocksChanged.Raise();
-}
-
-void ShowPlayer() {
-  (void)The<RunningGame>().TakeShamoCacheAmount();  // the one that stood in had less
-  The<ShamoManager>().LoadShamoDuringGameAndSpent();
-  The<ShamoManager>().SaveShamoAmount(false);
-  ShowStocks();
-}
-
-void ShowVillage() {
-  The<PlayerNews>().tribeReplaced.Raise(The<PlayerRecords>().tribe, true);
-  const std::string& scene = The<Scenes>().Active();
-  if (scene != "Tribe" && scene != "Home") return;  // a game against time would be lost
-  The<RunningGame>().TakeNewRecords();
-  The<Scenes>().Load("LevelLoader");
 }
 
 struct PlayerFile {
@@ -214,42 +132,39 @@ UserPref FreshUserPref() {
 }  // namespace
 
 void IOManager::LoadPlayerRecords() {
+  AllOrNothing whole;
   PlayerRecords& records = The<PlayerRecords>();
-  if (std::optional<UserPref> userPref = GetUserPref()) {
-    records.userPref = *userPref;
-    records.userPref.FitEveryZone();
-    keptSaveCount_ = userPref->saveCount;
-  } else {
-    records.userPref = FreshUserPref();
-    SaveUserPref(records.userPref, false);
-  }
-  if (std::optional<GameBoosters> boosters = GetGameBooster(); boosters && !boosters->boosterList.empty()) {
-    records.gameBoosters = *boosters;
-  } else {
-    records.gameBoosters = GameBoosters::OfNewPlayer();
+  std::optional<UserPref> userPref = GetUserPref();
+  std::optional<GameBoosters> boosters = GetGameBooster();
+  std::optional<CardCollectionPlayerData> cards = GetCardCollectionPlayerData();
+  std::optional<TribePref> tribe = GetTribeData();
+  records.userPref = userPref ? *userPref : FreshUserPref();
+  records.userPref.FitEveryZone();
+  keptSaveCount_ = records.userPref.saveCount;
+  // A player has all of them from the first start on. The cloud may still have what is lost: it offers its copy to
+  // whoever comes with another line of saves, however long that is.
+  bool isLost = userPref && !(boosters && cards && tribe);
+  if (isLost) records.userPref.saveDataId = The<Random>().Guid();
+  if (isLost || !userPref) SaveUserPref(records.userPref, false);
+
+  records.gameBoosters = boosters.value_or(GameBoosters::OfNewPlayer());
+  if (!boosters) {
     RefreshGameBoosterStaticData(records.gameBoosters);
     SaveGameBooster(records.gameBoosters, false);
   }
-  records.cards = GetCardCollectionPlayerData().value_or(CardCollectionPlayerData{});
+  records.cards = cards.value_or(CardCollectionPlayerData{});
   if (records.cards.playerCardCollections.empty()) {
     records.cards = CardCollectionPlayerData::OfNewPlayer();
     SaveCardCollectionPlayerData(records.cards);
   }
   if (The<Preferences>().GetInt(Constants::PlayerPrefKey::TribeDataCleaner) == 1) {
     ClearAllTribeData();
+    tribe.reset();
     The<Preferences>().SetInt(Constants::PlayerPrefKey::TribeDataCleaner, 0);
     The<Preferences>().Save();
   }
-  records.tribe = GetTribeData();
-
-  JoinOnceReadable(UserPrefSave(), UserPrefBackupFile, records.userPref, ShowPlayer);
-  JoinOnceReadable(SaveFile(BoosterFile), nullptr, records.gameBoosters, ShowStocks);
-  JoinOnceReadable(CardSave(), nullptr, records.cards, ShowStocks);  // who hasn't earned any yet has no backup
-  JoinOnceReadable(TribeSave(), DataTribeBackupFile, records.tribe, ShowVillage);
-  // The cloud may still have what was put aside. It offers its copy to whose saves look older.
-  for (const SaveFile& file : {UserPrefSave(), SaveFile(BoosterFile), CardSave(), TribeSave()}) {
-    if (file.WasPutAside()) records.userPref.saveCount = std::min(records.userPref.saveCount, 1);
-  }
+  records.tribe = tribe.value_or(TribePref{});
+  if (!tribe) SaveTribeData(records.tribe, false, true);
 }
 
 void IOManager::SaveUserPref(const UserPref& userPref, bool important) {
@@ -287,28 +202,13 @@ void IOManager::SaveCardCollectionPlayerData(const CardCollectionPlayerData& car
 std::optional<UserPref> IOManager::GetUserPref() {
   SaveFile file = UserPrefSave();
   if (!file.Exists()) LogInfo("UserPref File not found..");
-  UserPref record;
-  switch (ReadOrRecover(file, SaveFile(UserPrefBackupFile), userPrefTexts, record)) {
-    case Recovery::Read:
-      return record;
-    case Recovery::Nothing:
-      return {};
-    case Recovery::Lost:
-      break;
-  }
-  UserPref& current = Player() = FreshUserPref();
-  SaveUserPref(current, false);
-  return current;
+  return ReadOrRecover<UserPref>(file, SaveFile(UserPrefBackupFile), userPrefTexts);
 }
 
-TribePref IOManager::GetTribeData() {
+std::optional<TribePref> IOManager::GetTribeData() {
   SaveFile file = TribeSave();
   if (!file.Exists()) LogInfo("tribe data File not found..");
-  TribePref record;
-  if (ReadOrRecover(file, SaveFile(DataTribeBackupFile), tribeTexts, record) == Recovery::Read) return record;
-  record = {};
-  SaveTribeData(record, false, true);
-  return record;
+  return ReadOrRecover<TribePref>(file, SaveFile(DataTribeBackupFile), tribeTexts);
 }
 
 void IOManager::ClearAllTribeData() {
@@ -319,7 +219,7 @@ void IOManager::ClearAllTribeData() {
 }
 
 std::optional<GameBoosters> IOManager::GetGameBooster() {
-  std::optional<GameBoosters> boosters = ReadOrDelete<GameBoosters>(SaveFile(BoosterFile));
+  std::optional<GameBoosters> boosters = SaveFile(BoosterFile).Read<GameBoosters>();
   if (!boosters) return {};
   boosters->AddMissing();
   RefreshGameBoosterStaticData(*boosters);
@@ -339,10 +239,7 @@ void IOManager::RefreshGameBoosterStaticData(GameBoosters& gameBoosters) {
 }
 
 std::optional<CardCollectionPlayerData> IOManager::GetCardCollectionPlayerData() {
-  CardCollectionPlayerData record;
-  Recovery found = ReadOrRecover(CardSave(), SaveFile(CardCollectionPlayerDataBackupFile), cardTexts, record);
-  if (found != Recovery::Read) return {};
-  return record;
+  return ReadOrRecover<CardCollectionPlayerData>(CardSave(), SaveFile(CardCollectionPlayerDataBackupFile), cardTexts);
 }
 
 bool IOManager::SaveGameProgress() {
@@ -368,15 +265,13 @@ const GameInProgress* IOManager::SavedGame() {
 }
 
 std::optional<GameInProgress> IOManager::LoadGameInProgress() {
-  std::optional<GameInProgress> game;
-  std::string error = Try([&] { game = SaveFile(GameInProgressFile).Read<GameInProgress>(); });
-  if (game) error = game->FindFault();
-  if (error.empty()) return game;
-  LogError(" Excepion in reading gamedata:    " + error);
-  SaveFile(GameInProgressFile).OnceReadable([this] {
-    if (!savedGame_ || !*savedGame_) return savedGame_.reset();
-    SaveGameProgress(GameInProgress(**savedGame_));  // the player has begun another
-  });
+  SaveFile file(GameInProgressFile);
+  std::string fault;
+  std::optional<GameInProgress> game = file.Read<GameInProgress>(&fault);
+  if (game) fault = game->FindFault();
+  if (fault.empty()) return game;
+  LogError(" Excepion in reading gamedata:    " + fault);
+  if (game) file.PutAside(fault);
   return {};
 }
 
@@ -410,17 +305,15 @@ void IOManager::UpdateHighScore() {
 
 // A kill before the end leaves the whole account, one after it none: `syncForced` then clears the cloud, too.
 void IOManager::WipePlayer() {
-  The<FileSaver>().LeaveNoneAlone();
   AllOrNothing whole;
   ResetGameInProgress();
   The<PlayerNews>().accountDeleting.Raise();
   Preferences& preferences = The<Preferences>();
   preferences.DeleteAll();
-  preferences.Save();  // their backup goes only now, when there are none
   preferences.SetBool(Constants::PlayerPrefKey::SyncForced, true);
   preferences.Save();
   LogInfo("### Local Data Cleared");
-  The<FileSaver>().DeleteAside(The<Folders>().data);
+  The<FileSaver>().DeleteAside();
   for (auto [name, done] : playerFiles) {
     std::string error = Try([&] { SaveFile(name).Delete(); });
     error.empty() ? LogInfo(done) : LogError(error);

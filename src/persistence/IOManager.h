@@ -31,7 +31,7 @@ class IOManager {
   std::optional<UserPref> GetUserPref();
   std::optional<GameBoosters> GetGameBooster();
   std::optional<CardCollectionPlayerData> GetCardCollectionPlayerData();
-  TribePref GetTribeData();
+  std::optional<TribePref> GetTribeData();
   void ClearAllTribeData();
 
   // Takes prices and waiting times from the table "BoosterStaticData", if it can be read.

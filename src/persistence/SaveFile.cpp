@@ -2,6 +2,10 @@
 
 #include <system_error>
 
+#include "platform/base/Services.h"
+#include "platform/files/FileSaver.h"
+#include "platform/files/Folders.h"
+
 namespace tumbro {
 
 SaveFile::SaveFile(const char* name, const char* backup) : path_(The<Folders>().data.string() + name) {
@@ -12,38 +16,26 @@ bool SaveFile::Exists() const {
   return The<FileSaver>().Exists(path_);
 }
 
-std::optional<std::string> SaveFile::ReadBytes() const {
+std::optional<std::string> SaveFile::ReadBytes(std::string* fault) const {
   std::string bytes;
   std::error_code error = The<FileSaver>().Read(path_, bytes);
   if (!error) return bytes;
-  if (IsMissing(error)) return {};
-  LeaveAlone(error);
-  throw std::system_error(error, path_.string());
+  if (fault && !IsMissing(error)) *fault = path_.string() + ": " + error.message();
+  return {};
 }
 
-void SaveFile::WriteBytes(std::string_view bytes, FileSaver::Backup backup) const {
-  std::error_code error = The<FileSaver>().Save(path_, bytes, std::move(backup));
-  if (error) throw std::system_error(error, path_.string());
+void SaveFile::WriteBytes(const std::string& bytes) const {
+  if (std::error_code error = The<FileSaver>().Save(path_, bytes, backup_)) {
+    throw std::system_error(error, path_.string());
+  }
 }
 
 void SaveFile::Delete() const {
   if (std::error_code error = The<FileSaver>().Delete(path_)) throw std::system_error(error, path_.string());
 }
 
-void SaveFile::LeaveAlone(std::error_code error) const {
-  The<FileSaver>().LeaveAlone(path_, error);
-}
-
-bool SaveFile::IsLeftAlone() const {
-  return The<FileSaver>().LeavesAlone(path_);
-}
-
-void SaveFile::OnceReadable(std::function<void()> join) const {
-  The<FileSaver>().OnceReadable(path_, std::move(join));
-}
-
-bool SaveFile::WasPutAside() const {
-  return The<FileSaver>().HasPutAside(path_);
+void SaveFile::PutAside(const std::string& why) const {
+  The<FileSaver>().PutAside(path_, "is damaged: " + why);
 }
 
 }  // namespace tumbro

@@ -2,7 +2,6 @@
 #include "engine/GameNews.h"
 #include "engine/outside/CanvasManager.h"
 #include "engine/outside/PresentUtility.h"
-#include "engine/state/GameStake.h"
 #include "engine/turn/ScoreManager.h"
 #include "hud/GameScreen.h"
 #include "hud/flow/OfferManager.h"
@@ -18,8 +17,6 @@
 #include "persistence/PlayerRecords.h"
 #include "persistence/records/RewardKind.h"
 #include "platform/base/Random.h"
-#include "platform/files/FileSaver.h"
-#include "platform/files/Folders.h"
 #include "platform/scene/Look.h"
 #include "videos/AdsRequestHelper.h"
 #include "videos/FilmDriver.h"
@@ -201,42 +198,6 @@ TEST_F(PresentGame, AGameThatEndsLetsItGo) {
     Pass(1);
   }
   EXPECT_EQ(player.piggyBankAmount, 24);
-}
-
-// Its file couldn't be read at the start.
-TEST_F(PresentGame, AnOlderGameThatIsPaidLateTakesNothingFromTheOneThatRuns) {
-  GameStake& stake = The<GameStake>();
-  std::filesystem::path file = The<Folders>().data / "gameStake.gd", aside = folder.path / "aside";
-  for (GameModeEnum mode : {GameModeEnum::TimeBased, GameModeEnum::Normal}) {
-    player.piggyBankAmount = 0;
-    game.board.gameMode = GameModeEnum::TimeBased;
-    game.board.levelOver = true;
-    pending = Gems(5);
-    stake.Watch();
-    The<FileSaver>().Wait();
-    std::filesystem::rename(file, aside);
-
-    game.board.gameMode = mode;
-    game.board.levelOver.reset();
-    Clear(Gems(7));
-    The<FileSaver>().Wait();
-    std::filesystem::remove(file);
-    std::filesystem::create_directory(file);
-    stake.Init();
-    stake.Watch();
-    std::filesystem::remove(file);
-    std::filesystem::rename(aside, file);
-    The<FileSaver>().TryAgain();
-    EXPECT_EQ(player.piggyBankAmount, 5);
-    EXPECT_EQ(The<IOManager>().isThereGameInProgressFile(), mode == GameModeEnum::Normal);
-
-    int32_t gems = player.gems;
-    driver.Do("tap btnWatch");
-    Pass(9);
-    EXPECT_EQ(player.gems, gems + 7);
-    stake.Init();  // as after a kill
-    EXPECT_EQ(player.piggyBankAmount, 5);
-  }
 }
 
 TEST_F(PresentGame, WhatIsPaidWhileTheMonsterEatsDoesntComeBack) {

@@ -14,8 +14,6 @@
 #include "persistence/Player.h"
 #include "persistence/PlayerRecords.h"
 #include "persistence/Rewards.h"
-#include "persistence/RunningGame.h"
-#include "persistence/ShamoManager.h"
 #include "persistence/records/RewardKind.h"
 #include "platform/base/Services.h"
 #include "platform/files/FileSaver.h"
@@ -113,88 +111,12 @@ TEST(AllOrNothingTest, AKillBetweenTwoFilesLosesNothingAndDoublesNothing) {
   EXPECT_EQ(Start(folder.path).player.gems, last + 1) << "nothing is undone that was whole";
 }
 
-TEST(AllOrNothingTest, AFileThatCantBeReadHalvesNoPurchase) {
-  ScratchFolder folder;
-  std::filesystem::path boosters = folder.path / "boosterStatus.gd", aside = folder.path / "aside";
-  Start(folder.path).GiveAlone();
-  std::filesystem::rename(boosters, aside);
-  std::filesystem::create_directory(boosters);
-  {
-    Start next(folder.path);
-    EXPECT_TRUE(Pay(1, GemSinkSources::Mask, [] { Grant({{RewardKind::Smasher, 1, GemEarnedSources::MailReward}}); }));
-    EXPECT_TRUE(The<FileSaver>().Fails());
-  }
-  std::filesystem::remove(boosters);
-  std::filesystem::rename(aside, boosters);
-  EXPECT_EQ(Start(folder.path).player.gems, 1);
-}
-
-struct ShamoWallet : ShamoManager {
-  bool isFilledAgain = false;
-  void LoadShamoDuringGameAndSpent() override { isFilledAgain = true; }
-};
-
-// All that was there, and all that was earned and bought meanwhile.
-TEST(AllOrNothingTest, AFileThatCanBeReadAgainCostsNothing) {
-  for (const char* name : {"userPref.gd", "boosterStatus.gd", "cardCollectionPlayerDataFile.gd", "savedGameData.gd"}) {
-    ScratchFolder folder;
-    std::filesystem::path file = folder.path / name, aside = folder.path / "aside";
-    int32_t smashers = Start(folder.path).smasher->count;
-    for (int gift = 0; gift < 3; ++gift) Start(folder.path).Give();
-    std::filesystem::rename(file, aside);
-    std::filesystem::create_directory(file);
-    {
-      Start run(folder.path);
-      auto* wallet = new ShamoWallet;
-      run.services.Replace<ShamoManager>(std::unique_ptr<ShamoManager>(wallet));
-      The<IOManager>().LoadGameInProgress();
-      for (int gift = 0; gift < 5; ++gift) run.GiveAlone();
-      EXPECT_TRUE(Pay(1, GemSinkSources::Mask, [&] { run.GiveAlone(); }));
-      The<FileSaver>().TryAgain();
-      EXPECT_TRUE(The<FileSaver>().Fails());
-      std::filesystem::remove(file);
-      std::filesystem::rename(aside, file);
-      The<FileSaver>().TryAgain();
-      EXPECT_FALSE(The<FileSaver>().Fails()) << name;
-      EXPECT_EQ(wallet->isFilledAgain, file.stem() == "userPref");
-    }
-    Start next(folder.path);
-    EXPECT_EQ(next.player.gems, 3 + 5) << name;
-    EXPECT_EQ(next.smasher->count - smashers, 3 + 6) << name;
-    EXPECT_TRUE(The<IOManager>().SavedGame()) << name;
-  }
-}
-
-TEST(AllOrNothingTest, AVillageThatCanBeReadAgainCutsNoGameShort) {
-  struct Game : RunningGame {
-    bool left = false;
-    void TakeNewRecords() override { left = true; }
-  };
-  ScratchFolder folder;
-  std::filesystem::path file = folder.path / "TribeData.gd", aside = folder.path / "aside";
-  for (float amplifier : {1.f, 2.f}) {
-    Start run(folder.path);
-    The<PlayerRecords>().tribe.floatData[0] = amplifier;
-    The<IOManager>().SaveTribeData(The<PlayerRecords>().tribe, false, false);
-  }
-  std::filesystem::rename(file, aside);
-  std::filesystem::create_directory(file);
-  Start run(folder.path);
-  auto* game = new Game;
-  run.services.Replace<RunningGame>(std::unique_ptr<RunningGame>(game));
-  std::filesystem::remove(file);
-  std::filesystem::rename(aside, file);
-  The<FileSaver>().TryAgain();
-  EXPECT_EQ(The<PlayerRecords>().tribe.floatData[0], 2);
-  EXPECT_FALSE(game->left);
-}
-
 // Somebody else's folder, to play on with.
 TEST(AllOrNothingTest, ALogChangesNothingOutsideItsFolder) {
   ScratchFolder folder;
   std::filesystem::path inner = folder.path / "player", diary = folder.path / "diary";
   ASSERT_FALSE(WriteWhole(diary, "dear"));
-  ASSERT_FALSE(WriteWhole(inner / "latest.gd", WriteSaveLog({{"../diary"}})));  // to be deleted
+  ASSERT_FALSE(WriteWhole(inner / "latest.gd", WriteSaveLog({1, {{"../diary", {}}}})));  // to be deleted
   Start next(inner);
   The<FileSaver>().Wait();
   EXPECT_TRUE(std::filesystem::exists(diary));

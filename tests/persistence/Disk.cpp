@@ -29,6 +29,7 @@ std::string BytesOf(const fs::path& path) {
 Disk::Disk(fs::path folder) : folder_(std::move(folder)) {
   for (auto& file : fs::directory_iterator(folder_)) {
     onDisk_[file.path().filename()] = {BytesOf(file.path()), true};
+    flushed_.insert(file.path().filename());
   }
   current = this;
 }
@@ -100,6 +101,7 @@ void Disk::Renamed(const fs::path& from, const fs::path& to) {
   if (!IsHere(to)) return;
   std::scoped_lock hold(lock_);
   bool flushed = flushed_.erase(from.filename()) > 0;
+  flushed ? void(flushed_.insert(to.filename())) : void(flushed_.erase(to.filename()));
   Add({from.filename(), to.filename(), {BytesOf(to), flushed}});
 }
 

@@ -15,6 +15,7 @@
 #include "persistence/RunningGame.h"
 #include "persistence/SaveFile.h"
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 
 namespace tumbro {
 namespace {
@@ -61,16 +62,6 @@ void GameStake::Init() {
     taken->end ? The<LateResults>().Pay(*taken->end) : Return(*taken);
   });
   Spend();
-  TakenSave().OnceReadable([this] {
-    std::optional<Taken> running = taken_;
-    bool settled = settled_;
-    Init();
-    settled_ = settled;                   // the older game has ended, not the one that runs,
-    The<IOManager>().SaveGameProgress();  // whose file went with it
-    if (!running) return;
-    taken_ = std::move(running);
-    Keep();
-  });
 }
 
 // Without asking the clock, which isn't to be trusted yet when the game starts.

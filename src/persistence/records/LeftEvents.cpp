@@ -30,20 +30,7 @@ Type LeftEvents::Describe() {
 }
 
 void LeftEvents::Init() {
-  try {
-    if (auto kept = Save().Read<LeftEvents>()) *this = std::move(*kept);
-  } catch (const std::exception& error) {
-    LogError(error.what());
-    Save().OnceReadable([this] {
-      std::vector<LeftEvent> since = std::exchange(events_, {});
-      Init();
-      for (LeftEvent& each : since) Keep(std::move(each));
-    });
-  }
-}
-
-bool LeftEvents::CanBeRead() const {
-  return !Save().IsLeftAlone();
+  if (auto kept = Save().Read<LeftEvents>()) *this = std::move(*kept);
 }
 
 void LeftEvents::Keep(LeftEvent left) {

@@ -31,7 +31,6 @@ inline auto Names(LeftEvent::Kind*) {
 class LeftEvents {
  public:
   void Init();
-  bool CanBeRead() const;  // else whoever asks now would begin anew
   void Keep(LeftEvent);
   LeftEvent Find(LeftEvent::Kind, int32_t id) const;  // one that was never left is at its beginning
 

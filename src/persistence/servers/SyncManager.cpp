@@ -62,8 +62,8 @@ void SyncManager::OnReadFromServer() {
 }
 
 void SyncManager::Sync(bool important, bool forceLocalData) {
-  // The cloud must not take what stands in for a file that couldn't be read.
-  if (dataLoaded && runner && !The<FileSaver>().LeavesAnyAlone()) runner->RunSync(important, forceLocalData);
+  // The cloud must not take what stands in for files that are left as they are.
+  if (dataLoaded && runner && !The<FileSaver>().LeavesAll()) runner->RunSync(important, forceLocalData);
 }
 
 SyncData SyncManager::Snapshot() const {

@@ -13,53 +13,22 @@ namespace {
 namespace fs = std::filesystem;
 using Json = nlohmann::json;
 
-bool IsSound(std::string_view bytes) {
-  return Json::parse(bytes, nullptr, false).is_object();
-}
-
 }  // namespace
 
 void Preferences::Init() {
   path_ = The<Folders>().data / "preferences.json";
   backup_ = The<Folders>().data / "preferences.backup.json";
-  Find();
-  The<FileSaver>().OnceReadable(path_, [this, before = values_] { Join(before); });
-}
-
-void Preferences::Find() {
-  FileSaver& saver = The<FileSaver>();
   for (const fs::path& path : {path_, backup_}) {
     std::string bytes;
-    std::error_code error = saver.Read(path, bytes);
-    if (IsMissing(error)) continue;
-    if (error) {
-      saver.LeaveAlone(path_, error);
-    } else if (Load(bytes)) {
-      changed_ = path == backup_;  // the next save brings it into its place
-      saver.Resume(path_, {backup_, IsSound});
-      if (path == backup_) LogWarning("the preferences of the save before are back, from " + path.string());
-      return;
-    } else {
-      LogError(path.string() + " is damaged and passed over");
+    if (The<FileSaver>().Read(path, bytes)) continue;
+    if (!Load(bytes)) {
+      The<FileSaver>().PutAside(path, "is damaged");
+      continue;
     }
+    changed_ = path == backup_;  // the next save brings it into its place
+    if (changed_) LogWarning("the preferences of the save before are back, from " + path.string());
+    return;
   }
-}
-
-// What lies in the file counts again, except for what was set since.
-void Preferences::Join(const Values& before) {
-  Values now = values_;
-  std::string bytes;
-  if (!The<FileSaver>().Read(path_, bytes) && Load(bytes)) {
-    for (const auto& [key, value] : before) {
-      if (!now.contains(key)) values_.erase(key);
-    }
-    for (const auto& [key, value] : now) {
-      auto old = before.find(key);
-      if (old == before.end() || old->second != value) values_[key] = value;
-    }
-  }
-  changed_ = true;
-  Save();
 }
 
 bool Preferences::Load(std::string_view bytes) {
@@ -89,8 +58,9 @@ void Preferences::Delete(std::string_view key) {
 }
 
 void Preferences::DeleteAll() {
-  changed_ = true;  // a copy may remain where none is known
   values_.clear();
+  changed_ = false;
+  for (const fs::path& path : {path_, backup_}) (void)The<FileSaver>().Delete(path);  // `FileSaver::Fails` tells
 }
 
 bool Preferences::Save() {
@@ -99,11 +69,8 @@ bool Preferences::Save() {
   for (auto& [key, value] : values_) {
     std::visit([&](const auto& held) { json[key] = held; }, value);
   }
-  FileSaver& saver = The<FileSaver>();
   std::string bytes = json.dump(1, ' ', false, Json::error_handler_t::replace);
-  std::error_code error = saver.Save(path_, bytes, {backup_, IsSound});
-  if (!error && values_.empty()) error = saver.Delete(backup_);  // who deletes all wants no copy
-  if (error) {
+  if (std::error_code error = The<FileSaver>().Save(path_, bytes, backup_)) {
     LogError("the preferences can't be saved: " + error.message());
     return false;
   }

@@ -28,14 +28,13 @@ class Preferences {
 
   bool Has(std::string_view key) const { return values_.find(key) != values_.end(); }
   void Delete(std::string_view key);
-  void DeleteAll();
+  void DeleteAll();  // also on the disk
 
   // False, and the log says why, when the disk refuses; the file then holds what it held before.
   bool Save();
 
  private:
   using Stored = std::variant<int64_t, double, bool, std::string>;
-  using Values = std::map<std::string, Stored, std::less<>>;
 
   template <class T>
   T Get(std::string_view key, T fallback) const {
@@ -44,11 +43,9 @@ class Preferences {
     return value ? *value : fallback;
   }
   void Set(std::string_view key, Stored value);
-  void Find();
-  void Join(const Values& before);
   bool Load(std::string_view bytes);
 
-  Values values_;
+  std::map<std::string, Stored, std::less<>> values_;
   std::filesystem::path path_;
   std::filesystem::path backup_;
   bool changed_ = false;

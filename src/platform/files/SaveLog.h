@@ -1,43 +1,28 @@
 // Several files' new versions as one file: after a kill or a power cut all of them are there, or none.
 #pragma once
 #include <cstdint>
+#include <map>
 #include <optional>
-#include <set>
 #include <string>
 #include <string_view>
-#include <vector>
 
 namespace tumbro {
 
-uint64_t Fingerprint(const std::optional<std::string>& bytes);  // none: of a file that isn't there
-
-// What the game itself has put where a file is to go: anything else is somebody's.
-struct KnownPlace {
-  std::optional<uint64_t> before{};  // a fingerprint; none when that couldn't be read
-  std::set<uint64_t> since{};        // any of these may have taken its place
-
-  void Add(const std::optional<std::string>& bytes) { since.insert(Fingerprint(bytes)); }
-};
-
-struct LoggedSave {
-  std::string name;                  // in the log's own folder
-  std::optional<std::string> bytes;  // none: the file is to go
-  bool keepsBackup = false;
-  KnownPlace place{};
-  bool isUnread = false;  // what lies there couldn't be read
-};
-
 struct SaveLog {
-  // Where and when it was written: it may have travelled since, with its folder.
-  struct Origin {
-    uint64_t folder = 0;
-    int64_t time = 0;
+  struct Version {
+    std::optional<std::string> bytes{};  // none: the file is to go
+    std::string backup{};                // the file that gets the version before; none: that one goes
+    uint64_t number = 0;                 // of the first log that had it. Isn't stored
   };
-  Origin origin{};
-  std::vector<LoggedSave> saves{};
+
+  uint64_t number = 0;                        // of two logs the later one counts
+  std::map<std::string, Version> versions{};  // by the names of files that lie beside the log
+  std::map<std::string, uint64_t> sums{};     // of what lies there, as the game has read it or put it there
 };
 
-std::string WriteSaveLog(const std::vector<LoggedSave>&, SaveLog::Origin = {});
+uint64_t Checksum(std::string_view);
+
+std::string WriteSaveLog(const SaveLog&);
 // Nothing when it's damaged, or names what lies elsewhere: a player's folder may come from somebody else.
 std::optional<SaveLog> ReadSaveLog(std::string_view);
 

@@ -69,7 +69,7 @@ bool BattlePassManager::Select() {
   DateTime now = The<TimeManager_>().GetCurrentTime();
   if (schedule.IsBeforeAll(now)) return false;  // whoever told the time was wrong: what has been earned stays
   const BattlePassScheduleItem* current = schedule.At(now);
-  if ((current ? current->id : -1) == Player().battlePassId || !The<LeftEvents>().CanBeRead()) return false;
+  if ((current ? current->id : -1) == Player().battlePassId) return false;
   Begin(current);
   return true;
 }

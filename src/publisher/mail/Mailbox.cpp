@@ -83,12 +83,7 @@ bool Mail::IsValidAt(DateTime now) const {
 }
 
 void Mailbox::Init() {
-  try {
-    open_ = ClaimSave().Read<MailClaims>().value_or(MailClaims{});
-  } catch (const std::exception& error) {
-    LogError(error.what());
-    ClaimSave().OnceReadable([this] { Init(); });  // nothing was claimed without saving
-  }
+  open_ = ClaimSave().Read<MailClaims>().value_or(MailClaims{});
 }
 
 MailClaim* Mailbox::FindClaim(const std::string& mailId) {

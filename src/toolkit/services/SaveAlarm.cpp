@@ -1,7 +1,5 @@
 #include "toolkit/services/SaveAlarm.h"
 
-#include <chrono>
-
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
 #include "platform/files/FileSaver.h"
@@ -20,14 +18,11 @@ void SaveAlarm::Init() {
 
 void SaveAlarm::Look() {
   constexpr double spacing = 5, untilSceneStands = 1;  // seconds
-  constexpr int longer = 100;                          // than it takes: a damaged disk answers after seconds
   FileSaver& saver = The<FileSaver>();
   double now = The<World>().clock.realTime;
   if (saver.Fails() && now >= retry_) {
-    auto begin = std::chrono::steady_clock::now();
     saver.TryAgain();
-    std::chrono::duration<double> took = std::chrono::steady_clock::now() - begin;
-    retry_ = now + spacing + longer * took.count();
+    retry_ = now + spacing;
   }
   bool fails = saver.Fails();
   if (fails == told_ || !The<Attention>().WarningMayOpen()) return;
@@ -35,8 +30,7 @@ void SaveAlarm::Look() {
   if (scenes.Active() == "LevelLoader" || scenes.SinceLoaded() < untilSceneStands) return;
   auto* warning = UILoader::Instance().PushDialog<DialogInfo>("toolkit/Warning"_template);
   if (!warning) return;
-  const char* why = saver.LeavesAnyAlone() ? "txt_SaveUnreadable" : "txt_SavingFails";
-  warning->SetText(Texts::Get(fails ? why : "txt_SavingWorks"));
+  warning->SetText(Texts::Get(fails ? "txt_SavingFails" : "txt_SavingWorks"));
   warning->AddOnHideCompleteAction([this, fails] { told_ = fails; });  // not if it went with its scene
 }
 

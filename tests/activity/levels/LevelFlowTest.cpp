@@ -13,7 +13,6 @@
 #include "persistence/PlayerNews.h"
 #include "persistence/PlayerRecords.h"
 #include "platform/files/FileSaver.h"
-#include "platform/files/Folders.h"
 #include "platform/scene/Scenes.h"
 
 namespace tumbro {
@@ -117,25 +116,6 @@ TEST_F(LevelFlow, AKillRightAfterTheWinTakesNothing) {
   Driver again(SetupOf(folder, GameModeEnum::Normal, "Home"));
   EXPECT_EQ(The<GameData>().GetPuzzleSaveDataByID(0).unlockedPieceNum, 1);
   EXPECT_EQ(int(Player().NumEnergy()), 3);
-}
-
-TEST_F(LevelFlow, WhatALevelTookComesBackThoughItsFileCouldntBeReadAtFirst) {
-  Play();
-  EXPECT_EQ(Energy(), 4);
-  The<FileSaver>().Wait();  // a killed game's has no thread any more
-  std::filesystem::path stake = The<Folders>().data / "gameStake.gd", aside = folder.path / "aside";
-  std::filesystem::rename(stake, aside);
-  std::filesystem::create_directory(stake);
-  Driver::Setup later = SetupOf(folder, GameModeEnum::Normal, "Home");
-  later.clock += std::chrono::minutes(1);
-  Driver again(later);
-  EXPECT_EQ(int(Player().NumEnergy()), 4);
-  std::filesystem::remove(stake);
-  std::filesystem::rename(aside, stake);
-  The<FileSaver>().TryAgain();
-  EXPECT_EQ(int(Player().NumEnergy()), 5);
-  The<FileSaver>().Wait();
-  EXPECT_FALSE(std::filesystem::exists(stake));
 }
 
 TEST_F(LevelFlow, TheWinningSlideWinsThoughThePlayerLeavesAtOnce) {

@@ -350,18 +350,18 @@ TEST_F(SyncTest, ADeletedPlayerStaysDeleted) {
   EXPECT_EQ(records.userPref.gems, 0);
 }
 
-TEST_F(SyncTest, WhoseFileIsPutAsideMayChooseTheCloudsCopy) {
-  for (int save = 0; save < 9; ++save) Save(false);
-  std::filesystem::path boosters = scratch.path / "boosterStatus.gd";
-  The<FileSaver>().Wait();
-  std::filesystem::remove(boosters);
-  std::filesystem::create_directory(boosters);
-  Restart();
-  Start();
-  EXPECT_TRUE(http->questions.empty());
-  Restart();
-  Start();
-  EXPECT_EQ(Sent()["userPrefs"]["saveCount"], 1) << "older than the cloud's";
+// The server offers its copy to another line of saves. What stands in for a lost record must not replace it.
+TEST_F(SyncTest, OnlyALostRecordMakesAnotherLineOfSaves) {
+  for (int save = 0; save < 2; ++save) The<IOManager>().SavePlayerRecords(), The<FileSaver>().Wait();
+  for (const char* name : {"preferences.json", "userPref.gd", "boosterStatus.gd"}) {
+    std::string line = Player().saveDataId;
+    std::filesystem::remove(scratch.path / name);
+    std::filesystem::create_directory(scratch.path / name);
+    Restart();
+    Start();
+    bool hasBackup = std::string_view(name) != "boosterStatus.gd";
+    EXPECT_EQ(Sent()["userPrefs"]["saveDataId"] == line, hasBackup) << name;
+  }
 }
 
 TEST_F(SyncTest, TheCloudKeepsWhatThisDeviceCantRead) {

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "platform/base/Services.h"
+#include "platform/files/FileSaver.h"
 #include "platform/files/Folders.h"
 #include "platform/files/NoFiles.h"
 #include "platform/files/ScratchFolder.h"
@@ -53,6 +54,7 @@ TEST_F(PreferencesTest, ADamagedFileGivesTheSaveBeforeAndKeepsItsBackup) {
     for (int gems : {1, 2, 3}) {
       preferences.SetInt("gems", gems);
       preferences.Save();
+      The<FileSaver>().Wait();
     }
   });
   Damage("preferences.json");

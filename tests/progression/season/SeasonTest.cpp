@@ -12,9 +12,7 @@
 #include "persistence/records/RewardKind.h"
 #include "persistence/time/TimeManager.h"
 #include "platform/base/Random.h"
-#include "platform/files/FileSaver.h"
 #include "platform/files/Folders.h"
-#include "platform/files/NoFiles.h"
 #include "platform/files/Records.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/scene/World.h"
@@ -219,25 +217,6 @@ TEST_F(SeasonTest, AWrongDateTakesNothingAndGivesNothingTwice) {
     EXPECT_TRUE(Player().lastQuestPack);
     EXPECT_EQ(over, 0) << "it has not even begun";
   }
-}
-
-TEST_F(SeasonTest, StarsThatCantBeReadForAMomentComeBack) {
-  TellTime(2026, 2, 10);
-  Player().currentStar = 7;
-  The<TimeManager_>().Turn(DateTime::Of(2027, 2, 10));
-  The<BattlePassManager>().SetCurrentBattlePass();
-  ASSERT_EQ(Player().currentStar, 0);
-  The<FileSaver>().Wait();
-  {
-    NoFiles busy;
-    The<LeftEvents>() = {};
-    The<LeftEvents>().Init();
-  }
-  The<TimeManager_>().Turn(DateTime::Of(2026, 2, 10));
-  The<BattlePassManager>().SetCurrentBattlePass();
-  The<FileSaver>().TryAgain();
-  The<BattlePassManager>().SetCurrentBattlePass();
-  EXPECT_EQ(Player().currentStar, 7);
 }
 
 TEST_F(SeasonTest, ATimeBeforeAllSeasonsTakesNothingAway) {

@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <thread>
-
 #include "persistence/Player.h"
 #include "persistence/records/GameBoosters.h"
 #include "platform/base/Log.h"
@@ -162,47 +160,23 @@ TEST_F(ServicesTest, ThePlayerHearsOnceThatNothingIsSavedAndOnceThatItIsAgain) {
   };
   FileSaver& saver = The<FileSaver>();
   auto path = scratch.path / "save.gd";
-  std::filesystem::create_directory(FileSaver::Latest(path));  // in the way
-  ASSERT_TRUE(saver.Save(path, "0", {}));
+  std::filesystem::remove(scratch.path / "latest.gd");
+  std::filesystem::create_directory(scratch.path / "latest.gd");  // in the way
+  ASSERT_TRUE(saver.Save(path, "0"));
   The<Attention>().Hold(world.Kept().Add("lesson").Add<Driver>(), Attention::Lessons);
   while (!world.FindComponent<DialogInfo>() && world.clock.time < 9) world.Frame(.05f, .05f);
   world.ClearScene();  // before anybody could read it
   for (const char* bytes : {"1", "2"}) {
-    EXPECT_TRUE(saver.Save(path, bytes, {}));
+    EXPECT_TRUE(saver.Save(path, bytes));
     EXPECT_EQ(heard(), *bytes == '1' ? Texts::Get("txt_SavingFails") : "");
   }
-  std::filesystem::remove(FileSaver::Latest(path));
+  std::filesystem::remove(scratch.path / "latest.gd");
   EXPECT_EQ(heard(), Texts::Get("txt_SavingWorks"));
   EXPECT_EQ(heard(), "");
   std::string saved;
   saver.Wait();
   EXPECT_FALSE(ReadFile(path, saved));
   EXPECT_EQ(saved, "2") << "as soon as that was possible";
-
-  saver.LeaveAlone(scratch.path / "gone.gd", make_error_code(std::errc::io_error));
-  std::filesystem::create_directory(scratch.path / "gone.gd");
-  EXPECT_EQ(heard(), Texts::Get("txt_SaveUnreadable"));
-  std::filesystem::remove(scratch.path / "gone.gd");
-  EXPECT_EQ(heard(), Texts::Get("txt_SavingWorks"));
-}
-
-TEST_F(ServicesTest, ADamagedDiskHoldsTheGameUpSeldom) {
-  ScratchFolder scratch;
-  The<Folders>().data = scratch.path;
-  PrepareToolkit();
-  FileSaver& saver = The<FileSaver>();
-  auto path = scratch.path / "slow.gd";
-  ASSERT_FALSE(WriteWhole(path, ""));
-  int asked = 0;
-  std::function<void()> ask = [&] {
-    ++asked;
-    std::this_thread::sleep_for(100ms);
-    saver.LeaveAlone(path, make_error_code(std::errc::io_error));
-    saver.OnceReadable(path, ask);
-  };
-  ask();
-  for (int frame = 0; frame < 400; ++frame) world.Frame(.05f, .05f);
-  EXPECT_LE(asked, 3) << "in 20 seconds";
 }
 
 TEST_F(ServicesTest, NewsWaitsForGiftsAndForWhatFlies) {
