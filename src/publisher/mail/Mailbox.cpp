@@ -11,6 +11,7 @@
 #include "persistence/time/TimeHelper.h"
 #include "persistence/time/TimeManager.h"
 #include "platform/base/Log.h"
+#include "platform/base/Services.h"
 #include "publisher/gm/AskPublisher.h"
 
 namespace tumbro {
