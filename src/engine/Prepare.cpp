@@ -32,7 +32,7 @@ namespace {
 // One that comes to no other end is left for another scene, or with the player's records.
 void FollowGames() {
   auto spend = [] { The<GameStake>().Spend(); };
-  The<Scenes>().onLoaded.push_back([] { The<GameStake>().BeginScene(); });
+  The<Scenes>().onLoaded.Add([] { The<GameStake>().BeginScene(); });
   The<PlayerNews>().accountDeleting.Add(spend);
   The<PlayerNews>().recordsReadFromServer.Add(spend);
   The<GameNews>().gameEnded.Add([](const GameEnd& end) {

@@ -67,7 +67,7 @@ void LetGuideFollow() {
 
 void LetMapFollow() {
   The<VillageNews>().tribeCompleted.Add([](int) { The<MapUnlock>().OnTribeUp = true; });
-  The<Scenes>().onLoaded.push_back(CheckForMapToGamePartActions);
+  The<Scenes>().onLoaded.Add(CheckForMapToGamePartActions);
 }
 
 }  // namespace

@@ -47,7 +47,7 @@ void PreparePictures() {
   PrepareLevelTools();
   AddDeveloperTool("Empty the picture", EmptyPicture, "Game");
   AddDeveloperTool("Bundles", ShowBundles, "Services");
-  The<Scenes>().onLoaded.push_back([] {
+  The<Scenes>().onLoaded.Add([] {
     The<TumbroBundleManager>();  // new pictures are looked for whichever page the player is on
     ActivityUITutorial::CheckHomeTutorial();
   });

@@ -8,7 +8,7 @@ namespace tumbro {
 
 void ProcessDeepLinkMngr::Init() {
   DeepLinks& links = The<DeepLinks>();
-  links.onActivated.push_back([this](const std::string& url) { onDeepLinkActivated(url); });
+  links.onActivated.Add([this](const std::string& url) { onDeepLinkActivated(url); });
   if (!links.openedWith.empty()) onDeepLinkActivated(links.openedWith);
 }
 

@@ -65,7 +65,7 @@ void TimeManager_::Init() {
   Node& node = The<World>().Kept().Add("TimeManager");
   timer = node.Add<Timer>();
   host_ = node.Add<Host>(*this);
-  The<Scenes>().onLoaded.push_back([this] {
+  The<Scenes>().onLoaded.Add([this] {
     if (The<Scenes>().Active() != "Home" || !IsAnotherDay()) return;
     KeepExitTime();  // he has been here all the time
     ComeBack();

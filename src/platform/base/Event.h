@@ -24,6 +24,7 @@ class Event {
   }
   // Forgotten with the object that it belongs to.
   void Add(Object& owner, Heard heard, std::source_location here = std::source_location::current()) {
+    std::erase_if(listeners_, [](const Listener& each) { return each.Gone(); });  // rare news would keep them
     listeners_.push_back({owner, std::move(heard), here});
   }
 
@@ -32,7 +33,6 @@ class Event {
   }
 
   void Raise(Told... told) {
-    std::erase_if(listeners_, [](const Listener& each) { return each.Gone(); });
     auto present = listeners_;  // one of them may add another
     for (const Listener& each : present) {
       if (each.Gone()) continue;

@@ -83,12 +83,7 @@ void Texts::SetLanguage(const std::string& name) {
   if (language_ == "English") texts_.clear();
   SpeakNumbers(RulesOf(language_));
   rightToLeft_ = RulesOf(language_).rightToLeft;
-  if (before.empty() || before == language_) return;
-  auto listeners = LanguageListener::all_;  // a call may end listeners and start new ones
-  for (LanguageListener* listener : listeners) {
-    auto& alive = LanguageListener::all_;
-    if (std::find(alive.begin(), alive.end(), listener) != alive.end()) listener->changed_();
-  }
+  if (!before.empty() && before != language_) languageChanged.Raise();
 }
 
 std::vector<Texts::OfferedLanguage> Texts::Languages() const {
@@ -108,14 +103,6 @@ std::vector<Texts::OfferedLanguage> Texts::Languages() const {
   }
   std::sort(offered.begin(), offered.end(), [](auto& a, auto& b) { return &RulesOf(a.name) < &RulesOf(b.name); });
   return offered;
-}
-
-LanguageListener::LanguageListener(std::function<void()> changed) : changed_(std::move(changed)) {
-  all_.push_back(this);
-}
-
-LanguageListener::~LanguageListener() {
-  std::erase(all_, this);
 }
 
 }  // namespace tumbro

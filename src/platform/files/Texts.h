@@ -4,12 +4,12 @@
 // A text may hold {0} places, the forms that go with a number, and \n for a line break; a line that begins with # is a
 // note to translators.
 #pragma once
-#include <functional>
 #include <map>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "platform/base/Event.h"
 #include "platform/base/Services.h"
 #include "platform/files/Languages.h"
 #include "platform/files/Numbers.h"
@@ -24,6 +24,8 @@ class Texts {
   static std::string Format(std::string_view key, const A&... arguments) {
     return FormatText(Get(key), {FormatArgument(arguments)...});
   }
+
+  Event<> languageChanged;
 
   ~Texts() { SpeakNumbers(RulesOf("English")); }
   void Init();  // the device's language
@@ -49,19 +51,6 @@ class Texts {
   bool rightToLeft_ = false;
   Table texts_;
   Table english_;
-};
-
-// Called after each change of language, as long as it lives.
-class LanguageListener {
- public:
-  explicit LanguageListener(std::function<void()> changed);
-  ~LanguageListener();
-  LanguageListener(const LanguageListener&) = delete;
-
- private:
-  friend class Texts;
-  static inline std::vector<LanguageListener*> all_;
-  std::function<void()> changed_;
 };
 
 }  // namespace tumbro

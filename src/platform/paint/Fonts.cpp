@@ -81,9 +81,9 @@ void Fonts::Init() {
   }
   if (faces_.empty()) throw std::runtime_error("no font can be read: install fonts-comfortaa");
   MeasureMainFace();
-  The<Screen>().onChange.push_back([this] { DropPictures(); });
+  The<Screen>().onChange.Add([this] { DropPictures(); });
   DropPictures();
-  listener_ = std::make_unique<LanguageListener>([this] { ++facesLife_; });
+  The<Texts>().languageChanged.Add([this] { ++facesLife_; });
 }
 
 void Fonts::MeasureMainFace() {

@@ -70,7 +70,6 @@ class Fonts {
   int shelfX_ = 0, shelfY_ = 0, shelfHeight_ = 0;  // on the last used page
   float ascent_ = 0, lineHeight_ = 0, capHeight_ = 0;
   int picturesLife_ = 0, facesLife_ = 0;
-  std::unique_ptr<LanguageListener> listener_;
 };
 
 }  // namespace tumbro

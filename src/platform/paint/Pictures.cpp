@@ -114,7 +114,7 @@ Sprite SpriteOf(const Picture& picture, int page, const AtlasPage& source) {
 }  // namespace
 
 void Pictures::Init() {
-  The<Screen>().onChange.push_back([this] { ChooseSize(); });
+  The<Screen>().onChange.Add([this] { ChooseSize(); });
   The<World>().During(Phase::Paint, [this] { TakeDecoded(); });
   ChooseSize();
 }

@@ -9,7 +9,7 @@ void Screen::Resize(int newWidth, int newHeight, const Box& newSafeArea) {
   width = newWidth;
   height = newHeight;
   safeArea = newSafeArea;
-  for (size_t i = 0; i < onChange.size(); ++i) onChange[i]();
+  onChange.Raise();
 }
 
 }  // namespace tumbro

@@ -30,7 +30,7 @@ bool KeepsPicture(SDL_Renderer* renderer) {
 }  // namespace
 
 void Stage::Init() {
-  The<Screen>().onChange.push_back([this] { FitCanvases(); });
+  The<Screen>().onChange.Add([this] { FitCanvases(); });
   The<World>().During(Phase::Paint, [this] {
     FitCanvases();
     if (painting) Paint();

@@ -6,6 +6,7 @@
 
 #include "platform/base/Log.h"
 #include "platform/base/Services.h"
+#include "platform/files/Texts.h"
 #include "platform/paint/Pictures.h"
 #include "platform/scene/Templates.h"
 
@@ -26,9 +27,8 @@ Type Scenes::Describe() {
 
 void Scenes::Init() {
   The<World>().During(Phase::SceneChange, [this] { Change(); });
-  listener_ = std::make_unique<LanguageListener>([this, before = The<Texts>().RightToLeft()]() mutable {
-    bool now = The<Texts>().RightToLeft();
-    bool turned = std::exchange(before, now) != now;
+  The<Texts>().languageChanged.Add([this] {
+    bool turned = The<Texts>().RightToLeft() != rightToLeft_;
     if (turned && !active_.empty()) Load(active_);  // all stands the other way round
   });
 }
@@ -87,6 +87,7 @@ void Scenes::Show(const std::string& name) {
       world.ClearScene(&top);
       active_ = name;
       loadedAt_ = world.clock.time;
+      rightToLeft_ = The<Texts>().RightToLeft();
     });
     bool bringsOwn = !std::ranges::all_of(groups, [&](auto& group) { return Contains(groups_, group); });
     left_.insert(left_.end(), groups_.begin(), groups_.end());
@@ -97,7 +98,7 @@ void Scenes::Show(const std::string& name) {
     LogError(error.what());
     return;
   }
-  for (size_t i = 0; i < onLoaded.size(); ++i) onLoaded[i]();
+  onLoaded.Raise();
 }
 
 }  // namespace tumbro

@@ -1,13 +1,12 @@
 // Scenes are templates under content/scenes/; one is shown at a time, kept nodes go on through every change. The top
 // element names the groups of pictures that must be there first: <Node name="Home" pictures="common home">
 #pragma once
-#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
 
 #include "platform/base/Describe.h"
-#include "platform/files/Texts.h"
+#include "platform/base/Event.h"
 
 namespace tumbro {
 
@@ -28,7 +27,7 @@ class SceneLoading {
 class Scenes {
  public:
   static Type Describe();
-  std::vector<std::function<void()>> onLoaded;  // the new scene's callbacks have run up to BecameEnabled
+  Event<> onLoaded;  // the new scene's callbacks have run up to BecameEnabled
 
   void Init();
 
@@ -51,7 +50,7 @@ class Scenes {
   std::string active_;
   std::string next_;
   double loadedAt_ = 0;
-  std::unique_ptr<LanguageListener> listener_;
+  bool rightToLeft_ = false;  // as the scene was made
   std::vector<std::string> groups_;
   std::vector<std::string> left_;  // by former scenes: kept until another one brings its own
   std::vector<std::shared_ptr<SceneLoading>> loading_;

@@ -11,7 +11,7 @@
 namespace tumbro {
 
 void LevelLoaderBackgroundManager::Init() {
-  The<Scenes>().onLoaded.push_back([] {
+  The<Scenes>().onLoaded.Add([] {
     if (The<Scenes>().Active() == "LevelLoader" && DeviceLanguage() == "ChineseSimplified") ShowBackground();
   });
 }

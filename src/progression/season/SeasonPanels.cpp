@@ -76,7 +76,7 @@ void SeasonAdvertiser::Init() {
     if (earned.completed) KeepUnseenStage(earned.completed);
   });
   season.stageReached.Add([this](int32_t) { KeepUnseenStage({}); });
-  The<Scenes>().onLoaded.push_back([this] { RemindOfMissedStage(); });
+  The<Scenes>().onLoaded.Add([this] { RemindOfMissedStage(); });
   host_->Every(often, [this] {
     if (!The<Scenes>().Active().starts_with("LevelCommon")) CheckForShowAd();
   });

@@ -249,7 +249,7 @@ void PrepareDeveloperTools() {
   AddLanguages();
   AddAll("scenes/", "Scenes", [](const std::string& path) { The<Scenes>().Load(path.substr(path.find('/') + 1)); });
   AddAll("UIPrefabs/", "Panels", [](const std::string& path) { UILoader::Instance().PushDialog(path); });
-  The<Scenes>().onLoaded.push_back(AddPanel);
+  The<Scenes>().onLoaded.Add(AddPanel);
 }
 
 void AddDeveloperTool(const char* name, std::function<void()> use, const char* group) {

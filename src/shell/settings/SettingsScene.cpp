@@ -12,6 +12,7 @@
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
 #include "platform/files/Preferences.h"
+#include "platform/files/Texts.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Templates.h"
@@ -60,6 +61,7 @@ void SettingsScene::Started() {
   });
   btnDeleteAccount->SetActive(The<Preferences>().GetText("DeleteAccount") == "true");
   MarkPrivacyPolicy();
+  The<Texts>().languageChanged.Add(*this, [this] { MarkPrivacyPolicy(); });
   BackButtonAction::SingleInstance().SetDefaultAction(*this, [this] { BackButton_Clicked(); });
 }
 
@@ -72,7 +74,6 @@ void SettingsScene::WriteUserId() {
 
 // Korean law wants it to stand out.
 void SettingsScene::MarkPrivacyPolicy() {
-  if (!txtPrivacyPolicy) return;
   bool korean = The<Texts>().Language() == "Korean";
   std::string name = Texts::Get("btn_PrivacyPolicy");
   txtPrivacyPolicy->SetText(korean ? "<b>" + name + "</b>" : name);

@@ -2,7 +2,6 @@
 #include <string>
 
 #include "platform/base/Describe.h"
-#include "platform/files/Texts.h"
 #include "platform/paint/Label.h"
 #include "platform/scene/Component.h"
 
@@ -36,7 +35,6 @@ class SettingsScene final : public Component {
 
   std::string redirectedFrom;
   Ref<Node> feedbackObj;  // "Copied!", as long as it flies
-  LanguageListener language_{[this] { MarkPrivacyPolicy(); }};
 };
 
 }  // namespace tumbro

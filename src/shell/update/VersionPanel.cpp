@@ -38,7 +38,7 @@ void VersionPanel::Back() {
 }
 
 VersionReminder::VersionReminder() {
-  The<Scenes>().onLoaded.push_back([this] { onSceneChanged(); });
+  The<Scenes>().onLoaded.Add([this] { onSceneChanged(); });
 }
 
 void VersionReminder::Init(bool isForced, std::string_view upgradeUri, Moment now, bool presentPopup) {

@@ -1,6 +1,5 @@
 #pragma once
 #include "platform/base/Describe.h"
-#include "platform/files/Texts.h"
 #include "platform/scene/Component.h"
 
 namespace tumbro {
@@ -10,12 +9,10 @@ namespace tumbro {
 class Logo_Changer final : public Component {
  public:
   static Type Describe() { return Described<Logo_Changer>("Logo_Changer", {}); }
-  void Created() override { Write(); }
+  void Created() override;
 
  private:
   void Write();
-
-  LanguageListener language_{[this] { Write(); }};
 };
 
 }  // namespace tumbro

@@ -106,7 +106,7 @@ TEST(Window, HandsOnWhatPlayerAndSystemDo) {
     Application application(options);
     Window window(options.width, options.height, Window::Kind::Unseen);
     application.Start();
-    The<DeepLinks>().onActivated.push_back([](const std::string& link) { heard += link + ' '; });
+    The<DeepLinks>().onActivated.Add([](const std::string& link) { heard += link + ' '; });
     window.Play(application);
   }
   EXPECT_EQ(heard, "click back unfocus pause resume tumbro://gift quit destroyed ");

@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include <cstdlib>
-#include <optional>
 
 #include "platform/files/Folders.h"
 #include "platform/files/ScratchFolder.h"
@@ -47,15 +46,9 @@ TEST_F(TextsTest, LanguagesThatLackMoreThanFewTextsArentOffered) {
   EXPECT_EQ(offered, "English ,Danish Dansk,");  // the German ones lack nearly all
 }
 
-TEST_F(TextsTest, ListenersHearChangesAndMayEndEachOther) {
-  The<Texts>();
+TEST_F(TextsTest, EachChangeOfLanguageIsTold) {
   int heard = 0;
-  std::optional<LanguageListener> second;
-  LanguageListener first([&] {
-    ++heard;
-    second.reset();
-  });
-  second.emplace([&] { heard += 100; });
+  The<Texts>().languageChanged.Add([&] { ++heard; });
   The<Texts>().SetLanguage("German");
   The<Texts>().SetLanguage("German");
   EXPECT_EQ(heard, 1);

@@ -31,7 +31,7 @@ TEST_F(ScenesTest, ChangeAfterTheFrameWhileTheManagersLive) {
   auto& extra = world.Scene().Add("extra").Add<Tracer>("extra");
   world.Kept().Add("kept").Add<Tracer>("kept");
   extra.onDestroyed = [&] { EXPECT_EQ(&The<Scenes>(), &scenes); };
-  scenes.onLoaded.push_back([&] { Tracer::trace += "loaded " + scenes.Active() + ' '; });
+  scenes.onLoaded.Add([&] { Tracer::trace += "loaded " + scenes.Active() + ' '; });
   TakeTrace();
   scenes.Load("Game");
   EXPECT_EQ(scenes.Active(), "Home");
