@@ -122,13 +122,6 @@ constexpr PlayerFile playerFiles[] = {{GameInProgressFile, "### Game In Progress
                                       {UserPrefBackupFile, "### UserPref Backup Data Deleted"},
                                       {UserPrefFile, "### UserPref Data Deleted"}};
 
-UserPref FreshUserPref() {
-  UserPref fresh;
-  fresh.levelToLoad = 1;
-  fresh.saveDataId = The<Random>().Guid();
-  return fresh;
-}
-
 }  // namespace
 
 void IOManager::LoadPlayerRecords() {
@@ -138,14 +131,16 @@ void IOManager::LoadPlayerRecords() {
   std::optional<GameBoosters> boosters = GetGameBooster();
   std::optional<CardCollectionPlayerData> cards = GetCardCollectionPlayerData();
   std::optional<TribePref> tribe = GetTribeData();
-  records.userPref = userPref ? *userPref : FreshUserPref();
+  records.userPref = userPref.value_or(UserPref{});
+  if (!userPref) records.userPref.levelToLoad = 1;
   records.userPref.FitEveryZone();
   keptSaveCount_ = records.userPref.saveCount;
   // A player has all of them from the first start on. The cloud may still have what is lost: it offers its copy to
   // whoever comes with another line of saves, however long that is.
-  bool isLost = userPref && !(boosters && cards && tribe);
-  if (isLost) records.userPref.saveDataId = The<Random>().Guid();
-  if (isLost || !userPref) SaveUserPref(records.userPref, false);
+  if (!userPref || !boosters || !cards || !tribe) {
+    records.userPref.saveDataId = The<Random>().Guid();
+    SaveUserPref(records.userPref, false);
+  }
 
   records.gameBoosters = boosters.value_or(GameBoosters::OfNewPlayer());
   if (!boosters) {

@@ -202,7 +202,7 @@ TEST_F(IOManagerTest, AKillCostsNoBackup) {
   fs::copy(scratch.path / "latest.gd", scratch.path / "copy");
   EXPECT_EQ(GameRun(scratch.path).Gems(), 30);
   // Killed once more, after the file had come into its place.
-  fs::rename(scratch.path / "copy", scratch.path / "latest.gd");
+  fs::rename(scratch.path / "copy", scratch.path / "latest.bk");
   EXPECT_EQ(GameRun(scratch.path).Gems(), 30);
   Damage("userPref.gd");
   EXPECT_EQ(GameRun(scratch.path).Gems(), 20);

@@ -23,7 +23,7 @@ class DialogXPRank final : public Dialog {
   Ref<Label> txtXpEarned;
   Ref<FadeGroup> night;  // for a new rank
   Ref<FadeGroup> joy;    // over it
-  Ref<FadeGroup> dusk;   // else: leaves the score in the light
+  Ref<FadeGroup> dusk;   // first: leaves the score in the light
   Ref<FadeGroup> lift;   // holds the ring below the score, and takes it up when the night has come
 
   bool moreFollows = false;  // in the dark: it doesn't become light in between

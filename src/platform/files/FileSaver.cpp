@@ -21,14 +21,20 @@ std::error_code WriteUnflushed(const fs::path& path, const SaveLog& log) {
   return error ? error : TakePlace(path);
 }
 
-std::error_code MoveAside(const fs::path& path) {
-  std::error_code error, ignored;
-  fs::directory_iterator folder(path.parent_path(), error);  // where that fails, the file may be sound
+// These tell of the game's rights, or of a machine at its limits. The file may be sound.
+bool SparesTheFile(std::error_code error) {
+  return error == std::errc::permission_denied || error == std::errc::not_enough_memory ||
+         error == std::errc::too_many_files_open || error == std::errc::too_many_files_open_in_system;
+}
+
+std::error_code MoveAside(const fs::path& path, const std::string& why) {
+  std::error_code error;
   fs::path free = path.string() + aside;
-  for (int number = 2; fs::exists(fs::symlink_status(free, ignored)); ++number) {
+  for (int number = 2; fs::exists(fs::symlink_status(free, error)); ++number) {
     free = path.string() + aside + std::to_string(number);
   }
-  if (!error) fs::rename(path, free, error);
+  fs::rename(path, free, error);
+  LogError(path.string() + ' ' + why + (error ? "" : ". It's put aside"));
   return error;
 }
 
@@ -42,7 +48,7 @@ void FileSaver::Init() {
     std::optional<SaveLog> log = ReadSaveLog(bytes);
     if (!log) {
       PutAside(folder_ / name, "is damaged, the versions before it count");
-    } else if (log->number >= log_.number) {
+    } else if (log->number >= log_.number) {  // of two as old the second, which may be empty already
       log_ = std::move(*log);
     }
   }
@@ -82,7 +88,11 @@ std::error_code FileSaver::Read(const fs::path& path, std::string& bytes) {
     return saved->bytes ? std::error_code() : make_error_code(std::errc::no_such_file_or_directory);
   }
   std::error_code error = ReadFile(path, bytes);
-  if (error && !IsMissing(error)) PutAside(path, "can't be read: " + error.message());
+  if (SparesTheFile(error)) {
+    LeaveAll(path, error);
+  } else if (error && !IsMissing(error)) {
+    PutAside(path, "can't be read: " + error.message());
+  }
   if (error) return error;
   std::scoped_lock hold(lock_);
   log_.sums[path.filename()] = Checksum(bytes);
@@ -97,11 +107,13 @@ bool FileSaver::Exists(const fs::path& path) const {
 
 void FileSaver::PutAside(const fs::path& path, const std::string& why) {
   Wait();  // it may be on its way into its place
-  std::error_code error = MoveAside(path);
-  LogError(path.string() + ' ' + why + (error ? "" : ". It's put aside"));
-  if (!error || IsMissing(error)) return;
+  std::error_code error = MoveAside(path, why);
+  if (error && !IsMissing(error)) LeaveAll(path, error);
+}
+
+void FileSaver::LeaveAll(const fs::path& path, std::error_code error) {
   leavesAll_ = error;
-  LogError("it can't be put aside, so nothing is saved until the next start: " + error.message());
+  LogError("nothing is saved until the next start, because of " + path.string() + ": " + error.message());
 }
 
 void FileSaver::DeleteAside() {
@@ -190,8 +202,8 @@ void FileSaver::Work() {
   }
 }
 
-// Only after its first line may files change: from then on each start finds there what is missing in them. That line
-// also brings all names to the disk that the folder has: no older log can come back and undo what is placed here.
+// No file changes before the second log is on the disk: from then on each start finds there what is missing in them.
+// With it go all names that the folder has, so that no older log can come back and undo what is placed here.
 std::error_code FileSaver::Place(SaveLog& log) const {
   std::error_code error = WriteWhole(folder_ / secondLog, WriteSaveLog(log));
   for (const auto& [name, version] : log.versions) {
@@ -216,7 +228,7 @@ std::error_code FileSaver::Replace(const fs::path& path, const Version& version,
   if (error) return error;
   std::string old;
   std::error_code unread = ReadFile(path, old), noBackup;
-  if (unread && !IsMissing(unread)) (void)MoveAside(path);
+  if (unread && !IsMissing(unread)) (void)MoveAside(path, "can't be read: " + unread.message());
   if (!unread && !version.backup.empty() && Checksum(old) == sum) {
     fs::rename(path, path.parent_path() / version.backup, noBackup);
     if (noBackup) LogWarning("no backup of " + path.string() + ": " + noBackup.message());

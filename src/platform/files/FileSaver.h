@@ -60,6 +60,7 @@ class FileSaver {
   std::error_code Change(const std::filesystem::path&, Version);
   std::error_code WriteLog();
   void EmptyLogs() const;
+  void LeaveAll(const std::filesystem::path&, std::error_code);
   void Wake();
 
   void Work();

@@ -11,7 +11,7 @@ namespace tumbro {
 struct SaveLog {
   struct Version {
     std::optional<std::string> bytes{};  // none: the file is to go
-    std::string backup{};                // the file that gets the version before; none: that one goes
+    std::string backup{};                // the file that gets the version before; none: nothing does
     uint64_t number = 0;                 // of the first log that had it. Isn't stored
   };
 

@@ -1,4 +1,4 @@
-// Tells the player when nothing can be saved any more and why, and when that is over.
+// Tells the player when nothing can be saved any more, and when that is over.
 #pragma once
 namespace tumbro {
 
