@@ -185,6 +185,7 @@ Driver::Json Driver::Tap(Words& words) {
     TapAt(places);
     return {{"hit", name}};
   }
+  while (!The<Pointers>().AllIsSeen()) Run(1);  // who taps it by name has seen it
   Node& node = FindShown(target);
   Vec2 at = BoxOnScreen(node).Centre();
   auto* hit = Pointers::At(at);

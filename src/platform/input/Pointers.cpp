@@ -10,12 +10,19 @@
 #include "platform/paint/Groups.h"
 #include "platform/paint/Screen.h"
 #include "platform/paint/Stage.h"
+#include "platform/scene/Scenes.h"
 #include "platform/scene/World.h"
 
 namespace tumbro {
 
+bool Pointer::Slid() const {
+  const Screen& screen = The<Screen>();
+  return (position - start).Length() > std::min(float(screen.width) / 20, float(screen.height) / 35);
+}
+
 void Pointers::Init() {
   The<World>().During(Phase::Input, [this] { Frame(); });
+  The<Scenes>().onLoaded.Add([this] { SomethingCame(); });
 }
 
 void Pointers::Down(int id, Vec2 screen) {
@@ -58,8 +65,34 @@ Vec2 Pointers::ToWorld(Vec2 screen) {
   return camera ? camera->ToWorld(screen) : screen;
 }
 
+bool Pointers::AllIsSeen() const {
+  constexpr double asked = .4, byItself = .6, always = 1.2;
+  if (now_ - closed_ < asked) return false;
+  double wait = playing_ ? byItself : asked, since = now_ - came_;
+  return since >= always || (since >= wait && now_ - touched_ >= wait);
+}
+
+void Pointers::SomethingCame() {
+  came_ = now_;
+}
+void Pointers::SomethingWent() {
+  closed_ = clicked_;
+}
+
+// A widget is deaf to a press that comes too early. Any other one tells that all has been seen.
+bool Pointers::Heeds(bool meantForScene) {
+  if (!meantForScene && !AllIsSeen()) return false;
+  playing_ = meantForScene;
+  came_ = never;
+  return true;
+}
+
 void Pointers::Frame() {
-  back_ = std::exchange(backComes_, false);
+  constexpr float onePicture = .1f;
+  now_ += std::min(The<World>().clock.realDelta, onePicture);
+  bool keyDown = std::exchange(backComes_, false);
+  back_ = keyDown && Heeds(false);
+  if (back_) clicked_ = now_;
   for (size_t i = pointers_.size(); i-- > 0;) {
     if (pointers_[i].Down()) continue;
     pointers_.erase(pointers_.begin() + i);
@@ -76,6 +109,7 @@ void Pointers::Frame() {
   }
   events_ = std::move(waiting);
   for (Pointer& pointer : pointers_) Follow(pointer);
+  if (keyDown || !pointers_.empty()) touched_ = now_;
   if (notches_ != 0) TurnWheel();
   std::erase_if(gestures_, [](auto& gestures) { return !gestures; });
   for (auto& gestures : std::vector(gestures_)) {
@@ -143,9 +177,9 @@ static void Tell(Touchable& who, const char* what, F&& f) {
 
 void Pointers::Press(Pointer& pointer, Grip& grip) {
   Touchable* top = At(pointer.position);
-  if (!top) return;
-  pointer.taken = true;
-  grip.under = top->node;
+  if (top) grip.under = top->node;
+  pointer.taken = top;
+  if (!Heeds(!top) || !top) return;
   auto stops = [&](Touchable& outer) { return &outer != top && Answers(outer) && outer.WantsPress(pointer); };
   if (Touchable* outer = Around(top->node, stops)) {
     top = outer;
@@ -179,7 +213,9 @@ void Pointers::Release(const Pointer& pointer, Grip& grip) {
   Touchable* held = std::exchange(grip.held, nullptr).Get();
   if (!held) return;
   Touchable* top = At(pointer.position);
-  bool inside = top && Answers(*held) && Around(top->node, [&](Touchable& outer) { return &outer == held; });
+  bool inside =
+      top && !pointer.Slid() && Answers(*held) && Around(top->node, [&](Touchable& outer) { return &outer == held; });
+  if (inside && !held->IsFloor()) clicked_ = now_;
   Tell(*held, "Released", [&] { held->Released(pointer, inside); });
 }
 

@@ -25,6 +25,7 @@ struct Pointer {
   bool taken = false;      // pressed a widget, not the scene behind them
 
   bool Down() const { return phase != Phase::Ended && phase != Phase::Cancelled; }
+  bool Slid() const;  // by half a cell of the board: that is no tap
 };
 
 // Each pointer shows one phase a frame: a press and its release that arrive together are spread over two.
@@ -51,6 +52,12 @@ class Pointers {
   bool BackPressed() const { return back_; }
   void UseBack() { back_ = false; }  // nobody else sees this press
 
+  // A finger only does what its owner has seen. What has just come answers no press and no back key for a moment, nor
+  // does what lies behind something that was just closed. Drags go on meanwhile, of bricks as of lists.
+  void SomethingCame();
+  void SomethingWent();
+  bool AllIsSeen() const;
+
   // What a press there meets first, or null. Whether it would do anything: `Answers`.
   static Touchable* At(Vec2 screen);
   static bool Answers(const Touchable&);
@@ -65,6 +72,7 @@ class Pointers {
   static Vec2 ToWorld(Vec2 screen);
 
  private:
+  static constexpr double never = -1e9;
   struct Event {
     enum class Kind { Down, Move, Up, Cancel } kind;
     int id;
@@ -84,6 +92,7 @@ class Pointers {
   void Release(const Pointer&, Grip&);
   void Cancel(const Pointer&, Grip&);
   void TurnWheel();
+  bool Heeds(bool meantForScene);
 
   std::vector<Pointer> pointers_;
   std::vector<Grip> grips_;  // one for each pointer, in the same order
@@ -91,6 +100,11 @@ class Pointers {
   std::vector<Ref<Gestures>> gestures_;
   bool back_ = false;
   bool backComes_ = false;
+  double now_ = 0;  // a frame that took long showed one picture, and counts as one
+  double touched_ = never, clicked_ = never;
+  double came_ = never;
+  double closed_ = never;  // the click that made something go
+  bool playing_ = false;   // the last press was meant for the scene behind the widgets
   float notches_ = 0;
   Vec2 wheelAt_;
 };

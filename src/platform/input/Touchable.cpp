@@ -1,5 +1,6 @@
 #include "platform/input/Touchable.h"
 
+#include "platform/base/Services.h"
 #include "platform/input/Colliders.h"
 #include "platform/paint/Image.h"
 
@@ -28,6 +29,14 @@ bool Touchable::Covers(Vec2 world, const Look& look) const {
   if (box.Width() <= 0 || box.Height() <= 0) return false;
   return Box{box.left - reach, box.bottom - reach, box.right + reach, box.top + reach}.Contains(toWorld.Inverse() *
                                                                                                 world);
+}
+
+void Touchable::BecameEnabled() {
+  if (IsFloor()) The<Pointers>().SomethingCame();
+}
+
+void Touchable::BecameDisabled() {
+  if (IsFloor() && Services::Current().Has<Pointers>()) The<Pointers>().SomethingWent();
 }
 
 bool Touchable::CoversNow(Vec2 world) const {

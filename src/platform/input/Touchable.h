@@ -1,4 +1,6 @@
 #pragma once
+#include <typeinfo>
+
 #include "platform/base/Describe.h"
 #include "platform/input/Pointers.h"
 #include "platform/scene/Component.h"
@@ -29,6 +31,11 @@ class Touchable : public Component {
   // Its colliders decide, if it has any; else its box.
   virtual bool Covers(Vec2 world, const Look&) const;
   bool CoversNow(Vec2 world) const;
+
+  // Buttons come and go beside others, a floor with all that lies on it.
+  bool IsFloor() const { return typeid(*this) == typeid(Touchable); }
+  void BecameEnabled() override;
+  void BecameDisabled() override;
 };
 
 }  // namespace tumbro

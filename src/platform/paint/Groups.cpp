@@ -13,7 +13,6 @@ Type FadeGroup::Describe() {
 
 void FadeGroup::Inherit(Look& look) {
   look.tint.a *= alpha;
-  look.touchable = look.touchable && touchable;
   look.blocksTouches = look.blocksTouches && blocksTouches;
 }
 

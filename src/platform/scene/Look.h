@@ -13,7 +13,6 @@ struct Look {
   float unit = 104;      // art pixels that one local unit takes: 1 below a canvas
   int canvas = 0;        // sorting: canvas, then layer, then z from far to near, then the tree's order
   int layer = 0;
-  bool touchable = true;  // widgets below answer
   bool blocksTouches = true;
   Vec2 sink;  // moves what lies below the node, not the node itself: a pressed button's label
 

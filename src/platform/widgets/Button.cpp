@@ -24,7 +24,7 @@ void Button::Pressed(const Pointer&) {
 }
 
 void Button::Dragged(const Pointer& pointer) {
-  if (CoversNow(pointer.world)) {
+  if (CoversNow(pointer.world) && !pointer.Slid()) {
     look_.Press(*node);
   } else {
     look_.Release(*node);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/base/Services.h"
+#include "platform/input/Pointers.h"
 #include "platform/paint/Pictures.h"
 #include "platform/scene/Look.h"
 
@@ -16,7 +17,7 @@ void ComesWhole::Inherit(Look& look) {
     since_ = state_ == State::New ? now - duration : now;  // nothing to wait for: at once
     state_ = isThere ? State::Seen : State::Waits;
   }
-  if (state_ == State::Waits) look.touchable = false;
+  if (state_ == State::Waits) The<Pointers>().SomethingCame();
   look.tint.a *= state_ == State::Waits ? 0 : float(std::min(1., (now - since_) / duration));
 }
 

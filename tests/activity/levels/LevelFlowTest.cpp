@@ -219,6 +219,7 @@ TEST_F(LevelFlow, WithoutEnergyNothingBegins) {
   player.SetEnergy(.6f);
   Confirm<LevelTargetPopup>();
   ASSERT_TRUE(Shown<EnergyNotEnoughPopup>());
+  Pass(.3);
   Back();
   Pass(2);
   EXPECT_EQ(The<Scenes>().Active(), "Home");

@@ -63,6 +63,7 @@ struct Flow : GameScreen {
 };
 
 TEST_F(Flow, PauseHoldsTheGameAndAlsoTheStartThatWasOnItsWay) {
+  Pass(.4);
   Back();
   ASSERT_TRUE(Shows<PauseMenu>());
   Pass(bannerSeconds);
@@ -380,6 +381,7 @@ struct TimedFlow : Flow {
 };
 
 TEST_F(TimedFlow, TheClockStandsStillDuringAPauseAndItsEndBringsTheResults) {
+  Pass(.4);
   Back();  // before it has started
   Pass(bannerSeconds);
   Back();

@@ -128,6 +128,81 @@ TEST_F(PointersTest, WhatIsHiddenUnderAFingerIsCancelled) {
   Release({50, 50});
 }
 
+struct APanelComes : Fingers {
+  const Vec2 onButton{50, 50}, besideIt{400, 400}, onBoard{900, 900};
+  Pad& button = Box("button", {0, 0}, {100, 100}).Add<Pad>();
+  Node& panel = Box("panel", {0, 0}, {500, 500});
+  Pad& pad = Box("pad", {0, 0}, {100, 100}, &panel).Add<Pad>();
+
+  APanelComes() { panel.Add<Touchable>(); }
+  void ComeAfterATap(Vec2 at) {
+    panel.SetActive(false);
+    Frame(90);
+    Tap(at);
+    panel.SetActive(true);
+  }
+};
+
+TEST_F(APanelComes, ItAnswersOnceItHasBeenSeen) {
+  struct Case {
+    const char* what;
+    Vec2 before;
+    std::vector<int> pauses;  // frames from one tap to the next
+    std::string heard;
+  };
+  for (auto& [what, before, pauses, heard] :
+       std::vector<Case>{{"too early, and never later", onButton, {20, 90}, "PR"},
+                         {"seen, and then it is as quick as ever", onButton, {25, 1, 1}, "PRPRPR"},
+                         {"by itself over the board", onBoard, {30}, ""},
+                         {"the same, and seen", onBoard, {37}, "PR"},
+                         {"the finger doesn't rest", onButton, {20, 20, 20}, ""},
+                         {"but may not wait for ever", onButton, {20, 20, 20, 10}, "PR"}}) {
+    ComeAfterATap(before);
+    pad.heard.clear();
+    for (int frames : pauses) Frame(frames), Tap(onButton);
+    EXPECT_EQ(pad.heard, heard) << what;
+  }
+}
+
+TEST_F(APanelComes, TheBackKeyWaitsForItToo) {
+  ComeAfterATap(onButton);
+  for (bool answers : {false, true}) {
+    Frame(20);
+    pointers.Back();
+    Frame();
+    EXPECT_EQ(pointers.BackPressed(), answers);
+    Frame(5);
+  }
+}
+
+TEST_F(APanelComes, TheTapAfterTheOneThatClosedItIsLost) {
+  for (auto [last, heard] : {std::pair{onButton, ""}, {besideIt, "PR"}}) {  // who hurries what goes by itself may go on
+    ComeAfterATap(onButton);
+    Frame(90);
+    Tap(last);
+    panel.SetActive(false);
+    button.heard.clear();
+    Frame(10);
+    Tap(onButton);
+    EXPECT_EQ(button.heard, heard);
+  }
+}
+
+TEST_F(APanelComes, ItsListRollsAtOnce) {
+  pad.takesDrags = true;
+  ComeAfterATap(onButton);
+  Press(onButton);
+  EXPECT_EQ(pad.heard, "");
+  Move({90, 50});
+  EXPECT_EQ(pad.heard, "PD");
+}
+
+TEST_F(PointersTest, ASlideIsNoTap) {
+  auto& wide = Box("wide", {0, 0}, {500, 100}).Add<Pad>();
+  for (float way : {40.f, 70.f}) Press({50, 50}), Move({50 + way, 50}), Release({50 + way, 50});
+  EXPECT_EQ(wide.heard, "PDRPDr");
+}
+
 TEST_F(PointersTest, ThingsInTheWorldAnswerWithTheirColliders) {
   Node& house = scene.Add("house");
   house.place.position = {2, 3};

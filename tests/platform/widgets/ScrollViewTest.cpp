@@ -94,8 +94,8 @@ TEST_F(TallListTest, CodeCanTakeTheDragAway) {
 }
 
 TEST_F(TallListTest, ASidewaysDragIsNotForIt) {
-  Slide({100, 100}, {180, 100}, 4);
-  Release({180, 100});
+  Slide({100, 100}, {150, 100}, 4);
+  Release({150, 100});
   EXPECT_EQ(clicks, 1);
 }
 

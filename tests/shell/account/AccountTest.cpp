@@ -56,6 +56,7 @@ TEST_F(AccountTest, ACloudSaveIsChosenInTwoSteps) {
   panel.btnUseCloud();
   EXPECT_TRUE(panel.dialogStep2->ActiveInTree());
   EXPECT_EQ(panel.txtConfirmGems->text, "12");
+  Frames(25);
   The<Pointers>().Back();  // still its own
   Frames(2);
   EXPECT_TRUE(panel.dialogStep1->ActiveInTree());

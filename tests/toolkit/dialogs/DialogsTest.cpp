@@ -45,15 +45,15 @@ struct DialogsTest : Fingers {
 
 TEST_F(DialogsTest, TheBackKeyClosesTheTopOneOnly) {
   Ref<DialogInfo> lower = Push(), upper = Push();
-  Wait(.3f);
+  Wait(.5f);
   Back();
   EXPECT_TRUE(upper->IsHiding());
   Back();
   EXPECT_FALSE(lower->IsHiding()) << "it waits for the upper one";
-  Wait(.3f);
+  Wait(.5f);
   EXPECT_FALSE(upper);
   Back();
-  Wait(.3f);
+  Wait(.5f);
   EXPECT_FALSE(lower);
   EXPECT_FALSE(UILoader::Instance().HasDialogShowing());
   Back();
@@ -113,6 +113,7 @@ TEST_F(DialogsTest, AQuestionActsOnceAndOnlyWhenItIsAccepted) {
   button(*ask(), "btnCancelButton")->Click();
   Wait(.4f);
   ask();
+  Wait(.4f);
   Back();
   Wait(.4f);
   EXPECT_EQ(done, 0);
@@ -194,7 +195,7 @@ TEST_F(DialogsTest, ATipHoldsTheBoardUntilItsButtonIsTapped) {
   auto* tip = UILoader::Instance().PushDialog<DialogMessageWithImage>(UIPrefabs::panelGameMessageWithImage);
   tip->init("Smasher");
   EXPECT_FALSE(lock.MayMove());
-  Wait(.3f);
+  Wait(.4f);
   Tap(Camera::Main()->ToScreen(tip->btnGameMessageImageContinue->node->WorldPosition()));
   EXPECT_EQ(buttons.heard, "Smasher");
   Wait(.3f);
