@@ -40,7 +40,7 @@ Type DialogMessageWithImage::Describe() {
       {Field("txtGameMessageImage", &D::txtGameMessageImage), Field("imgGameMessageImage", &D::imgGameMessageImage),
        Field("btnGameMessageImageContinue", &D::btnGameMessageImageContinue), Field("amount", &D::amount),
        Field("price", &D::price)},
-      {Operation("init", &D::init), Operation("TapBeside", &D::TapBeside)}, TypeOf<Dialog>());
+      {Operation("init", &D::init)}, TypeOf<Dialog>());
 }
 
 void DialogMessageWithImage::init(std::string messageType) {
@@ -64,17 +64,6 @@ void DialogMessageWithImage::Sell(int32_t gems, std::function<bool()> buy) {
   btnGameMessageImageContinue->onClick = {[this, buy = std::move(buy)] {
     if (!IsHiding() && buy()) Hide();
   }};
-}
-
-void DialogMessageWithImage::Show() {
-  opened_ = node->world.clock.time;
-  Dialog::Show();
-}
-
-// It opens by itself: a finger that was on its way to a brick doesn't close it unseen.
-void DialogMessageWithImage::TapBeside() {
-  constexpr double isSeen = .6;
-  if (node->world.clock.time - opened_ >= isSeen) Hide();
 }
 
 void DialogMessageWithImage::Hide() {

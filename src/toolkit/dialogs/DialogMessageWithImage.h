@@ -22,12 +22,7 @@ class DialogMessageWithImage final : public Dialog {
   void init(std::string messageType);  // "Blowing", "Collector", "Smasher" or "Bonus"
   // The player has none left: the button sells some, and closes the tip once it has.
   void Sell(int32_t gems, std::function<bool()> buy);
-  void TapBeside();
-  void Show() override;
   void Hide() override;
-
- private:
-  double opened_ = 0;
 };
 
 }  // namespace tumbro
