@@ -34,9 +34,10 @@ void Toggle::Pressed(const Pointer&) {
   if (!sound.empty()) The<Sounds>().Play(sound);
 }
 
-void Toggle::Released(const Pointer&, bool inside) {
+// People also slide it to its other side.
+void Toggle::Released(const Pointer& pointer, bool) {
   look_.Release(*node);
-  if (inside) Flip();
+  if (CoversNow(pointer.world)) Flip();
 }
 
 void Toggle::Cancelled(const Pointer&) {

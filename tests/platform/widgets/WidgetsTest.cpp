@@ -81,7 +81,10 @@ TEST_F(WidgetsTest, AToggleShowsAndTellsItsState) {
   EXPECT_EQ(image.sprite, "ui/toggle-on");
   toggle.Set(true);
   Tap({50, 50});
-  EXPECT_EQ(told, "10");
+  Press({50, 50});
+  Move({150, 50});
+  Release({150, 50});
+  EXPECT_EQ(told, "101") << "sliding it does as well";
 }
 
 TEST_F(WidgetsTest, ASliderKeepsToItsRange) {
