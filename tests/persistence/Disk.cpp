@@ -124,6 +124,9 @@ void Disk::Apply(std::map<std::string, Content>& files, const Change& change) {
 
 void Disk::Note() {
   std::map<std::string, Content> files = onDisk_;
+  if (!pending_.empty()) Apply(files, pending_.back());  // may be there before the others
+  Find(files, safe_);
+  files = onDisk_;
   Find(files, safe_);
   for (const Change& change : pending_) {
     Apply(files, change);

@@ -66,7 +66,7 @@ class Disk {
   std::condition_variable changed_;
   std::set<std::string> flushed_;          // under their present names
   std::map<std::string, Content> onDisk_;  // names as of the folder's last flush
-  std::vector<Change> pending_;            // since then; a journal keeps their order
+  std::vector<Change> pending_;            // since then
   int saved_ = 0, safe_ = 0;
   int callsLeft_ = -1;
   bool halted_ = false;
