@@ -92,6 +92,17 @@ TEST_F(PicturesHome, EachPictureOpensTheNextOne) {
   EXPECT_EQ(game.activity.currentPuzzleArtId, 1);
 }
 
+TEST_F(PicturesHome, ItsArrowsAnswerEachQuickTap) {
+  PuzzleActivityHome& home = Open();
+  Pass(2);
+  Vec2 arrow = BoxOnScreen(*home.RightArrowButton).Centre();
+  for (int picture = 1; picture <= 3; ++picture) {
+    driver.Do("tap " + std::to_string(arrow.x) + ' ' + std::to_string(arrow.y));
+    Pass(.3);
+    EXPECT_EQ(home.Selected(), picture);
+  }
+}
+
 // As a server once sent them: a changed level and nothing else.
 TEST_F(PicturesHome, HalfADownloadedBundleTakesNoPictureAway) {
   AssetBundleManager& bundles = The<AssetBundleManager>();

@@ -135,7 +135,7 @@ void PuzzleActivityHome::ShowChosen() {
   const PuzzleLevelEntry& entry = *PuzzleLevelEntryList[selected_];
   The<CurrentPuzzle>().art = entry.Art();
   The<GameData>().activity.currentPuzzleArtId = entry.PuzzleID();
-  PlayActivityButton->SetActive(!entry.LevelAllCompleted());
+  PlayActivityButton->SetActive(entry.LevelIsUnlocked() && !entry.LevelAllCompleted());
   LockMask->SetActive(!entry.LevelIsUnlocked());
   CompletedText->SetActive(entry.LevelAllCompleted());
   txtLevel->SetText(Texts::Format("btn_ActivityLevel", entry.NextLevel()));
