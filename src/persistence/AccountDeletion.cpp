@@ -1,5 +1,6 @@
 #include "persistence/AccountDeletion.h"
 
+#include "persistence/AllOrNothing.h"
 #include "persistence/FileNames.h"
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
@@ -18,6 +19,7 @@ bool DeleteAccount() {
   int32_t saveCount = records.userPref.saveCount;
   LogInfo("### Delete Account saveCount : " + std::to_string(saveCount));
   if (!files.DeleteAccount_Triggered()) {
+    AllOrNothing whole;
     files.SavePlayerRecords();  // or the rest would go as soon as the disk allows it
     files.SaveTribeData(records.tribe, false, false);
     The<Preferences>().Delete(Constants::PlayerPrefKey::SyncForced);
