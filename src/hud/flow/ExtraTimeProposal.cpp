@@ -32,17 +32,17 @@ void ExtraTimeProposal::Created() {
   video_ = node->Add<RewardedVideo>(DORevora::VideoAdsPlacement::VIDEO_IN_GAME_1, DORevora::ButtonName::ELIXIR_IN_GAME);
   video_->ended = [this](Outcome outcome) {
     earned_ = outcome == Outcome::Rewarded;
-    Show(earned_ ? Step::Earned : outcome == Outcome::Left ? Step::Proposal : Step::NoVideo);
+    GoTo(earned_ ? Step::Earned : outcome == Outcome::Left ? Step::Proposal : Step::NoVideo);
   };
   The<GameNews>().clockChanged.Add(*this, [this](int) { Hide(); });  // seconds were still on their way
 }
 
 void ExtraTimeProposal::OnDialogEnabled() {
   The<BoardLock>().Hold(*this, BoardLock::Play);
-  Show(Step::Proposal);
+  GoTo(Step::Proposal);
 }
 
-void ExtraTimeProposal::Show(Step step) {
+void ExtraTimeProposal::GoTo(Step step) {
   const char* title = step == Step::Proposal ? "txt_ExtraTimeContinue"
                       : step == Step::Earned ? "txt_ExtraTime"
                                              : "btn_TutorialContinue";
@@ -57,7 +57,7 @@ void ExtraTimeProposal::ExtraTimeWithVideoAgreed() {
   The<GameLog>().LogExtraTimeVideo(Player().shamanRank, The<GameData>().board.currentLevel);
   if (video_->Watch() == DORevora::ButtonResult::SUCCESS) return;
   video_->Forget();
-  Show(Step::NoVideo);
+  GoTo(Step::NoVideo);
 }
 
 void ExtraTimeProposal::ProceedToGamePlayExtraTime() {

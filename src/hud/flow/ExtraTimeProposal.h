@@ -24,7 +24,7 @@ class ExtraTimeProposal final : public Dialog {
  private:
   enum class Step { Proposal, Earned, NoVideo };
   void OnDialogEnabled() override;
-  void Show(Step);
+  void GoTo(Step);
 
   Ref<RewardedVideo> video_;
   bool earned_ = false;

@@ -10,6 +10,7 @@
 
 #include "platform/base/Services.h"
 #include "platform/paint/Camera.h"
+#include "platform/paint/DriverMemory.h"
 #include "platform/paint/Image.h"
 #include "platform/paint/Pictures.h"
 #include "platform/paint/Screen.h"
@@ -23,6 +24,7 @@ class PaintTest : public testing::Test {
 
   static SDL_Renderer* Renderer() {
     static SDL_Renderer* renderer = [] {
+      DriverMemory driverMemory;
       setenv("LIBGL_ALWAYS_SOFTWARE", "1", 1);  // with a graphics card all is painted anew
       SDL_InitSubSystem(SDL_INIT_VIDEO);
       SDL_Window* window = SDL_CreateWindow("test", 0, 0, width, height, SDL_WINDOW_HIDDEN);
