@@ -32,7 +32,8 @@ class Touchable : public Component {
   virtual bool Covers(Vec2 world, const Look&) const;
   bool CoversNow(Vec2 world) const;
 
-  // Buttons come and go beside others, a floor with all that lies on it.
+  // Buttons come and go beside others, a floor with all that lies on it: then nothing answers until the player can have
+  // seen it.
   bool IsFloor() const { return typeid(*this) == typeid(Touchable); }
   void BecameEnabled() override;
   void BecameDisabled() override;
