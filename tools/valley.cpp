@@ -179,7 +179,7 @@ class Player {
   const std::vector<Game>& games_;
   Random random_;
   std::map<elementsType, int> levels_{{elementsType::statue, 1}};  // from the tutorial
-  std::map<int, int> given_;  // rewards of buildings, by their condition
+  std::map<int, int> given_;                                       // rewards of buildings, by their condition
   int experience_ = 0, rank_ = 1;
   size_t tribe_ = 0;
   int shamo_ = 0, bonus_ = 0, game_ = 0;

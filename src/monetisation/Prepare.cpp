@@ -1,7 +1,7 @@
 #include "monetisation/Prepare.h"
 
-#include "monetisation/developer/RarePanels.h"
 #include "monetisation/developer/FlightTools.h"
+#include "monetisation/developer/RarePanels.h"
 #include "monetisation/events/Prepare.h"
 #include "monetisation/presents/Prepare.h"
 #include "monetisation/shop/Prepare.h"

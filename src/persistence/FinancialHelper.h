@@ -26,9 +26,10 @@ enum class GemEarnedSources : int32_t {
   Puzzle = 15,       // a layer of a jigsaw picture
 };
 inline auto Names(GemEarnedSources*) {
-  return std::array{"WelcomeGift",  "BonusBlock",     "PresentBlock", "DailyReward",   "RewardedAdWatched",
-                    "RankUpReward", "TribeReward",    "Purchase",     "OfflineReward", "SeasonReward",
-                    "MailReward",   "ShamanTreasure", "ThemedOffer",  "CardCollection", "RunningGame",  "Puzzle"};
+  return std::array{"WelcomeGift",       "BonusBlock",     "PresentBlock", "DailyReward",
+                    "RewardedAdWatched", "RankUpReward",   "TribeReward",  "Purchase",
+                    "OfflineReward",     "SeasonReward",   "MailReward",   "ShamanTreasure",
+                    "ThemedOffer",       "CardCollection", "RunningGame",  "Puzzle"};
 }
 
 enum class GemSinkSources : int32_t { Mask, Booster, Revival, Energy, Plus5Step, Upgrade };

@@ -38,7 +38,7 @@ class AdsRequestHelper {
   class Host;
   // One kind of videos. The placeholders live as long as the game: people keep them.
   struct Kind {
-    const char* slots;  // their letters
+    const char* slots;                    // their letters
     std::vector<const char*> placements;  // each with its slots; empty: all
     SlotDrivers drivers{};
     std::array<std::unique_ptr<WrappedAdapter>, MAX_ADAPTER_COUNT> adapters{};

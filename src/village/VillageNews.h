@@ -30,8 +30,8 @@ struct VillageNews {
   Event<TribeElements&, const std::vector<Reward>&, bool> rewardClaimed;
   Event<int> tribeCompleted;      // its id. Told once, after all has been paid and saved
   Event<const Reward&> welcomed;  // to a new tribe, with a booster. It has been paid
-  Event<> remarksChanged;  // ask the `Announcer` again where an upgrade arrow belongs
-  Event<> guideMoved;      // ask the `FTUEManager` again which arrows show
+  Event<> remarksChanged;         // ask the `Announcer` again where an upgrade arrow belongs
+  Event<> guideMoved;             // ask the `FTUEManager` again which arrows show
 };
 
 }  // namespace tumbro

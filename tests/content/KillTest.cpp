@@ -1,8 +1,9 @@
 // Nothing earned is lost or paid twice, whenever the game is killed: each run is cut short half a second later than the
 // one before, started again and played to the same end as one that nobody disturbs.
 //
-// Each test runs as several parts side by side, which share the kills. A new one is a TEST_P(KillTest, …): it calls
-// `Prepare` and one of the `KillEvery…`, which share by themselves, or skips in its own loop each kill that isn't `Mine`.
+// Each test runs as several parts side by side, which share the kills. A new one is a TEST_P(KillTest, …): it
+// calls `Prepare` and one of the `KillEvery…`, which share by themselves, or skips in its own loop each kill that
+// isn't `Mine`.
 #include <gtest/gtest.h>
 
 #include <fstream>

@@ -392,8 +392,8 @@ TEST_F(IOManagerTest, DeletionLeavesNothing) {
 
 TEST_F(IOManagerTest, TheWalletCountsAndTells) {
   GameRun run(scratch.path);
-  Grant({{RewardKind::Gem, 5, GemEarnedSources::BonusBlock},
-         {RewardKind::Gem, 95, GemEarnedSources::RewardedAdWatched}});
+  Grant(
+      {{RewardKind::Gem, 5, GemEarnedSources::BonusBlock}, {RewardKind::Gem, 95, GemEarnedSources::RewardedAdWatched}});
   The<FinancialHelper>().UsePlayerGems(90, GemSinkSources::Energy);
   EXPECT_EQ(run.gems, "5 BonusBlock; 95 RewardedAdWatched; ");
   UserPref saved = *run.files.GetUserPref();

@@ -92,7 +92,8 @@ std::vector<Source> Bricks(const fs::path& folder, const std::string& prefix) {
       add("brick-" + colour + "-" + length, colour + " " + length);
       add("bonus-" + colour + "-" + length, colour + " " + length + " bonus");
     }
-    for (std::string eye : {"up", "shut", "side", "joy", "fear"}) add("eye-" + eye + "-" + colour, colour + " 1 " + eye + " eye");
+    for (std::string eye : {"up", "shut", "side", "joy", "fear"})
+      add("eye-" + eye + "-" + colour, colour + " 1 " + eye + " eye");
     add("mouth-fear-" + colour, colour + " 1 gasp eye");
   }
   return bricks;

@@ -101,7 +101,8 @@ void WriteIndex(const fs::path& path, const std::string& fingerprint, const std:
   std::ostringstream file;
   file << "atlas " << fingerprint << '\n';
   for (size_t i = 0; i < layout.pages.size(); ++i) {
-    file << "page " << PageName(path.stem(), fingerprint, i) << ' ' << layout.pages[i].width << ' ' << layout.pages[i].height << '\n';
+    file << "page " << PageName(path.stem(), fingerprint, i) << ' ' << layout.pages[i].width << ' '
+         << layout.pages[i].height << '\n';
   }
   for (size_t i = 0; i < pictures.size(); ++i) {
     const Raster& picture = pictures[i];

@@ -43,9 +43,12 @@ struct Work {
 
 Work WorkOf(BoosterName name) {
   switch (name) {
-    case BoosterName::BlowingBrick: return {AnimTypeEnum::BoosterBlowing, &BoosterEvent::UseElectricBooster};
-    case BoosterName::CleanColor: return {AnimTypeEnum::BoosterCleanColor, &BoosterEvent::UseCleanColors};
-    case BoosterName::CleanBoard: return {AnimTypeEnum::BoosterSmashBlocks, &BoosterEvent::UseSmashBlocks};
+    case BoosterName::BlowingBrick:
+      return {AnimTypeEnum::BoosterBlowing, &BoosterEvent::UseElectricBooster};
+    case BoosterName::CleanColor:
+      return {AnimTypeEnum::BoosterCleanColor, &BoosterEvent::UseCleanColors};
+    case BoosterName::CleanBoard:
+      return {AnimTypeEnum::BoosterSmashBlocks, &BoosterEvent::UseSmashBlocks};
   }
   throw std::out_of_range("no booster " + std::to_string(int(name)));
 }

@@ -56,7 +56,10 @@ void BlockInSuggestion::Nudge() {
       .MoveBy(*node, {direction > 0 ? reach : -reach, 0}, oneWaySeconds)
       .BackAndForth(2 * nudges)
       .Named(nudging)
-      .OnComplete([this] { After(pauseSeconds, [this] { Nudge(); }, nudging); });
+      .OnComplete([this] {
+        After(
+            pauseSeconds, [this] { Nudge(); }, nudging);
+      });
 }
 
 void BlockInSuggestion::EndAnimation() {

@@ -7,7 +7,7 @@ namespace tumbro {
 namespace {
 
 constexpr float chanceToSeeARow = .75f;  // of a careless player
-constexpr size_t promisingMoves = 12;   // that a good player thinks on about
+constexpr size_t promisingMoves = 12;    // that a good player thinks on about
 constexpr float lostGame = 10'000;
 
 // Bricks of the row to come, which have no ids yet.
@@ -100,9 +100,9 @@ BlockMovementInfo Bot::ChooseBest(const QuickGame& game) {
     Foresee(game, candidate.move, trial_);
     candidate.worth = JudgeBestReply(trial_);
   }
-  return std::max_element(candidates_.begin(), candidates_.end(), [](const Candidate& one, const Candidate& other) {
-           return one.worth < other.worth;
-         })->move;
+  return std::max_element(candidates_.begin(), candidates_.end(),
+                          [](const Candidate& one, const Candidate& other) { return one.worth < other.worth; })
+      ->move;
 }
 
 float Bot::JudgeBestReply(const BoardMatrix& matrix) {

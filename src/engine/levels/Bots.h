@@ -44,8 +44,8 @@ class Bot {
 float Judge(const BoardMatrix&);
 
 struct BotFigures {
-  double gamesPerSecond;    // whole games of the Hasty bot
-  double movesPerSecond;    // its moves, with all that follows from them
+  double gamesPerSecond;            // whole games of the Hasty bot
+  double movesPerSecond;            // its moves, with all that follows from them
   double nanosecondsASettlingStep;  // one fall and one look for full rows, on a board at rest
 };
 

@@ -21,7 +21,7 @@ class LevelDiff {
  public:
   int32_t shamanRank = 1;
   int32_t shiftCoefficient = 0;                // the game server makes rows easier below 0, harder above
-  std::vector<int32_t> usedBoostersCooldown;  // one entry a use, counted down with every batch
+  std::vector<int32_t> usedBoostersCooldown;   // one entry a use, counted down with every batch
   std::deque<RowDescription> blockGroupQueue;  // the row in front is the one that the player sees coming
 
   // The row in front, which stays there. An empty queue is filled first.

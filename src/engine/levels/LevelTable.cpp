@@ -87,9 +87,8 @@ Type Levels::Describe() {
 }
 
 const LevelItem* Levels::FindLevel(int levelNo) const {
-  auto found = std::find_if(levelListItem.begin(), levelListItem.end(), [&](const LevelItem& level) {
-    return level.levelNo == levelNo && !level.IsTutorial();
-  });
+  auto found = std::find_if(levelListItem.begin(), levelListItem.end(),
+                            [&](const LevelItem& level) { return level.levelNo == levelNo && !level.IsTutorial(); });
   return found == levelListItem.end() ? nullptr : &*found;
 }
 

@@ -39,7 +39,7 @@ class QuickGame {
   int rowsCleared = 0;
   int bricksCleared = 0;
   int bonusBricksCleared = 0;
-  std::vector<BrickFeature> cleared;  // by the last move
+  std::vector<BrickFeature> cleared;                // by the last move
   std::function<void(const Brick&)> targetCleared;  // in activity levels
 
  private:

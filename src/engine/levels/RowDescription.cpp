@@ -30,12 +30,18 @@ BrickTypeEnum ActivityBrickCode::BrickType() const {
 
 BrickThemeTypeEnum ActivityBrickCode::FeatureType() const {
   switch (feature) {
-    case 2: return BrickThemeTypeEnum::Frozen;
-    case 3: return BrickThemeTypeEnum::Stone;
-    case 4: return BrickThemeTypeEnum::Vine;
-    case 5: return BrickThemeTypeEnum::Ice;
-    case 6: return BrickThemeTypeEnum::Bird;
-    default: return BrickThemeTypeEnum::Normal;
+    case 2:
+      return BrickThemeTypeEnum::Frozen;
+    case 3:
+      return BrickThemeTypeEnum::Stone;
+    case 4:
+      return BrickThemeTypeEnum::Vine;
+    case 5:
+      return BrickThemeTypeEnum::Ice;
+    case 6:
+      return BrickThemeTypeEnum::Bird;
+    default:
+      return BrickThemeTypeEnum::Normal;
   }
 }
 

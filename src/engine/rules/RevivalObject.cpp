@@ -15,9 +15,9 @@ struct Band {
   int iapWeight;
 };
 constexpr std::array revivalProbabilityMap = {
-    Band{0, 0},        Band{500, 0},      Band{3000, 1},      Band{5000, 1},      Band{10000, 3},     Band{20000, 5},
-    Band{30000, 8},    Band{50000, 10},   Band{100000, 15},   Band{150000, 20},   Band{200000, 25},   Band{300000, 30},
-    Band{500000, 30},  Band{1000000, 40}, Band{1500000, 45},  Band{2000000, 95},  Band{2147483000, 95},
+    Band{0, 0},       Band{500, 0},      Band{3000, 1},     Band{5000, 1},     Band{10000, 3},       Band{20000, 5},
+    Band{30000, 8},   Band{50000, 10},   Band{100000, 15},  Band{150000, 20},  Band{200000, 25},     Band{300000, 30},
+    Band{500000, 30}, Band{1000000, 40}, Band{1500000, 45}, Band{2000000, 95}, Band{2147483000, 95},
 };
 
 int IapWeight(int32_t score) {

@@ -124,7 +124,8 @@ void BoardLife::ShowFear() {
 
 void BoardLife::BecameEnabled() {
   CancelCalls("stir");
-  After(The<Whim>().Range(pause.x, pause.y), [this] { Stir(); }, "stir");
+  After(
+      The<Whim>().Range(pause.x, pause.y), [this] { Stir(); }, "stir");
 }
 
 void BoardLife::Stir() {

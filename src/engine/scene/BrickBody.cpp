@@ -11,12 +11,13 @@ namespace {
 
 constexpr float raised = .07f;  // larger by this share while held
 constexpr float crouchSeconds = .14f;
-constexpr float lip = -.56f;     // the board's lower edge: new bricks come out from under it
+constexpr float lip = -.56f;  // the board's lower edge: new bricks come out from under it
 
 }  // namespace
 
 Type BrickBody::Describe() {
-  return Described<BrickBody>("BrickBody", {}, {Operation("Drop", &BrickBody::Drop), Operation("Bounce", &BrickBody::Bounce)});
+  return Described<BrickBody>("BrickBody", {},
+                              {Operation("Drop", &BrickBody::Drop), Operation("Bounce", &BrickBody::Bounce)});
 }
 
 void BrickBody::Spring::Step(float goal, float stiffness, float damping, float seconds) {
@@ -85,8 +86,8 @@ void BrickBody::Step(float seconds) {
   if (braced) braced_ += seconds;
   squash_.Step(!braced ? 0 : braced_ < crouchSeconds ? .2f : -.08f, 1370, 24, seconds);
   squeeze_.Step(.09f * std::tanh(strain_ * .8f), 1100, 34, seconds);
-  resting_ = !braced && !trailing_ && lift_.Rests(0, .01f) && lean_.Rests(0, .002f) &&
-             squash_.Rests(0, .003f) && squeeze_.Rests(0, .003f);
+  resting_ = !braced && !trailing_ && lift_.Rests(0, .01f) && lean_.Rests(0, .002f) && squash_.Rests(0, .003f) &&
+             squeeze_.Rests(0, .003f);
   if (resting_) lift_ = lean_ = squash_ = squeeze_ = {};
 }
 

@@ -43,11 +43,11 @@ class BrickBody final : public Component {
   float leftmost_ = 0, rightmost_ = 0;
   float strain_ = 0;
   float braced_ = -1;  // for so many seconds; negative: it isn't
-  Spring x_;       // the shown middle, in the parent's units
-  Spring lift_;    // 0 lies, 1 is held
-  Spring lean_;    // sideways at the top, in cells
-  Spring squash_;  // share of the height that is missing
-  Spring squeeze_; // share of the width that is missing, to the right when positive
+  Spring x_;           // the shown middle, in the parent's units
+  Spring lift_;        // 0 lies, 1 is held
+  Spring lean_;        // sideways at the top, in cells
+  Spring squash_;      // share of the height that is missing
+  Spring squeeze_;     // share of the width that is missing, to the right when positive
 };
 
 }  // namespace tumbro

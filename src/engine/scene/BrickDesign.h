@@ -23,7 +23,9 @@ struct BrickDesign {
   float EyeScale() const;
   Vec2 Mouth() const;  // measured likewise
 };
-inline auto Names(BrickDesign::Kind*) { return std::array{"Plain", "Bonus", "Blowing", "Present", "Bird"}; }
+inline auto Names(BrickDesign::Kind*) {
+  return std::array{"Plain", "Bonus", "Blowing", "Present", "Bird"};
+}
 
 // A picture as a skin draws it. What it doesn't draw anew is the classic one.
 std::string SkinPicture(int skin, const std::string& classic);
@@ -31,11 +33,14 @@ std::string SkinPicture(int skin, const std::string& classic);
 std::string BrickPicture(int skin, const std::string& name);
 std::string ColourName(int colour);  // as pictures call it
 
-// A part of the board's monster, or of another figure, in that skin, by its name in the rig and its classic picture. Empty: it has none.
+// A part of the board's monster, or of another figure, in that skin, by its name in the rig and its classic picture.
+// Empty: it has none.
 std::string MonsterPicture(int skin, const std::string& part, const std::string& classic);
 
 // Where a brick of that length stands when its leftmost cell is in this column.
-inline float BrickX(int column, int length) { return float(column) + float(length - 1) * .5f; }
+inline float BrickX(int column, int length) {
+  return float(column) + float(length - 1) * .5f;
+}
 
 // The brick's horizontal scale is its length, so what hangs on it undoes that with `1 / length`.
 Node& MakeBrick(const BrickDesign&, Node& parent, Vec2 position);

@@ -20,13 +20,15 @@ void BrickFace::Wear(Eyes eyes) {
 void BrickFace::Show(Eyes eyes, float seconds) {
   CancelCalls("face");
   Put(eyes, eyes);
-  After(seconds, [this] { Put(worn_, worn_); }, "face");
+  After(
+      seconds, [this] { Put(worn_, worn_); }, "face");
 }
 
 void BrickFace::Wink(bool right, float seconds) {
   CancelCalls("face");
   Put(right ? worn_ : Eyes::Shut, right ? Eyes::Shut : worn_);
-  After(seconds, [this] { Put(worn_, worn_); }, "face");
+  After(
+      seconds, [this] { Put(worn_, worn_); }, "face");
 }
 
 void BrickFace::Frighten(bool afraid) {

@@ -28,6 +28,8 @@ class BrickFace final : public Component {
   Eyes worn_ = Eyes::Open;
   bool afraid_ = false;
 };
-inline auto Names(BrickFace::Eyes*) { return std::array{"Open", "Up", "Left", "Right", "Shut", "Joy", "Fear"}; }
+inline auto Names(BrickFace::Eyes*) {
+  return std::array{"Open", "Up", "Left", "Right", "Shut", "Joy", "Fear"};
+}
 
 }  // namespace tumbro

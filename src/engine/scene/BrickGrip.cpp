@@ -18,7 +18,8 @@ constexpr float heldDepth = -.3f;  // before its neighbours
 }  // namespace
 
 Type BrickGrip::Describe() {
-  return Described<BrickGrip>("BrickGrip", {Field("guide", &BrickGrip::guide)}, {Operation("Release", &BrickGrip::Release)});
+  return Described<BrickGrip>("BrickGrip", {Field("guide", &BrickGrip::guide)},
+                              {Operation("Release", &BrickGrip::Release)});
 }
 
 void BrickGrip::Take(Node& brick, int freeLeft, int freeRight) {

@@ -6,8 +6,8 @@
 
 namespace tumbro {
 
-// Everything that shows which brick a finger has: it rises and shines, arrows say where it can go, its columns light up.
-// Whoever rules the drag moves the brick's node and tells this when it begins and ends.
+// Everything that shows which brick a finger has: it rises and shines, arrows say where it can go, its columns light
+// up. Whoever rules the drag moves the brick's node and tells this when it begins and ends.
 class BrickGrip final : public Component {
  public:
   static Type Describe();

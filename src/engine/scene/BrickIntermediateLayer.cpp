@@ -64,7 +64,7 @@ void BrickIntermediateLayer::CheckForlengthIcon(int lengthQuest, bool show) {
 }
 
 void BrickIntermediateLayer::GettingDestroyed() {
-  if (The<GameData>().board.IsActivity()) return;  // its goals count other things
+  if (The<GameData>().board.IsActivity()) return;    // its goals count other things
   The<GameData>().now.brickIdCounter_LastSave = -1;  // what it counts for is saved when the board rests
   if (questPart_) return questPart_->OnGettingDestroy();
   Vec2 position = node->WorldPosition();

@@ -3,9 +3,10 @@
 namespace tumbro {
 
 Type MonsterPart::Describe() {
-  return Described<MonsterPart>("MonsterPart", {Field("rig", &MonsterPart::rig), Field("part", &MonsterPart::part),
-                                                Field("sprite", &MonsterPart::sprite),
-                                                Field("asleep", &MonsterPart::asleep), Field("unit", &MonsterPart::unit)});
+  return Described<MonsterPart>(
+      "MonsterPart",
+      {Field("rig", &MonsterPart::rig), Field("part", &MonsterPart::part), Field("sprite", &MonsterPart::sprite),
+       Field("asleep", &MonsterPart::asleep), Field("unit", &MonsterPart::unit)});
 }
 
 void MonsterPart::Created() {

@@ -6,8 +6,8 @@
 
 namespace tumbro {
 
-// Gives a part of the monster a node of its own: moving, turning or scaling the node does so to the part, on top of what
-// the monster does by itself, and the node's activity shows it.
+// Gives a part of the monster a node of its own: moving, turning or scaling the node does so to the part, on top of
+// what the monster does by itself, and the node's activity shows it.
 class MonsterPart final : public Component {
  public:
   static Type Describe();

@@ -11,9 +11,9 @@ class RisingPointText final : public Component {
  public:
   static Type Describe();
 
-  float riseSpeed = 1;    // units a second
+  float riseSpeed = 1;  // units a second
   float seconds = 1;
-  float fadingFrom = .8f; // share of the time
+  float fadingFrom = .8f;  // share of the time
 
   void Setup(const std::string& text, const Colour& colour);
   void Created() override;

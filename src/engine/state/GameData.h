@@ -114,7 +114,7 @@ class GameData {
   int32_t gameNoOfSession = 0;
   double lastTimePlayedInDays = 0;                      // how long the player was away
   std::string buyGemOpenedSource, buyPackOpenedSource;  // from where the shop and the offer were opened last
-  bool highEcpmFlag = false;     // a well-paid video is at hand
+  bool highEcpmFlag = false;                            // a well-paid video is at hand
   std::string shamoCacheAmount;  // the village's amounts, as long as there is a game's file to keep them in
 
   // What a game's file holds beside the board

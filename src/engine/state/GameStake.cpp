@@ -42,9 +42,9 @@ Type EndedGame::Describe() {
 }
 
 Type GameStake::Taken::Describe() {
-  return Described<Taken>("GameStake", {Field("Energy", &Taken::energy), Field("Gems", &Taken::gems),
-                                        Field("Boosters", &Taken::boosters), Field("Present", &Taken::present),
-                                        Field("End", &Taken::end)});
+  return Described<Taken>(
+      "GameStake", {Field("Energy", &Taken::energy), Field("Gems", &Taken::gems), Field("Boosters", &Taken::boosters),
+                    Field("Present", &Taken::present), Field("End", &Taken::end)});
 }
 
 bool GameStake::Taken::IsSound() const {

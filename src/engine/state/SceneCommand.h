@@ -18,8 +18,10 @@ enum class SceneCommandEnum : int32_t {
   LoadPuzzleGame,
 };
 inline auto Names(SceneCommandEnum*) {
-  return std::array{"None",              "LoadHomeScene", "LoadChallengeScene", "LoadGameSingle",   "LoadChallengeHome",
-                    "LoadGameChallenge", "LoadSettings",  "LoadLevelChallenge", "LoadActivityMode", "LoadPuzzleGame"};
+  return std::array{"None",           "LoadHomeScene",      "LoadChallengeScene",
+                    "LoadGameSingle", "LoadChallengeHome",  "LoadGameChallenge",
+                    "LoadSettings",   "LoadLevelChallenge", "LoadActivityMode",
+                    "LoadPuzzleGame"};
 }
 enum class ChallengeCommand : int32_t { None, LoadNewAutoMatch, LoadFriends };
 enum class CommandReferrer : int32_t { None, RestartSinglePlayer };

@@ -15,20 +15,34 @@ constexpr float highlightSeconds = .5f;  // a cleared row shines that long befor
 
 const char* NameOf(AnimTypeEnum type) {
   switch (type) {
-    case AnimTypeEnum::DestroyRow: return "DestroyRow";
-    case AnimTypeEnum::FallFreeBricks: return "FallFreeBricks";
-    case AnimTypeEnum::FingerMove: return "FingerMove";
-    case AnimTypeEnum::CreateRow: return "CreateRow";
-    case AnimTypeEnum::BoosterCleanColor: return "BoosterCleanColor";
-    case AnimTypeEnum::BoosterCleanBoard: return "BoosterCleanBoard";
-    case AnimTypeEnum::BoosterBlowing: return "BoosterBlowing";
-    case AnimTypeEnum::BoosterSmashBlocks: return "BoosterSmashBlocks";
-    case AnimTypeEnum::HighlightRow: return "HighlightRow";
-    case AnimTypeEnum::HelperSpiritDestroyBlocks: return "HelperSpiritDestroyBlocks";
-    case AnimTypeEnum::HelperSpiritLightningDestroy: return "HelperSpiritLightningDestroy";
-    case AnimTypeEnum::WaitType: return "WaitType";
-    case AnimTypeEnum::ShamanDestroy: return "ShamanDestroy";
-    case AnimTypeEnum::RevivalAnimation: return "RevivalAnimation";
+    case AnimTypeEnum::DestroyRow:
+      return "DestroyRow";
+    case AnimTypeEnum::FallFreeBricks:
+      return "FallFreeBricks";
+    case AnimTypeEnum::FingerMove:
+      return "FingerMove";
+    case AnimTypeEnum::CreateRow:
+      return "CreateRow";
+    case AnimTypeEnum::BoosterCleanColor:
+      return "BoosterCleanColor";
+    case AnimTypeEnum::BoosterCleanBoard:
+      return "BoosterCleanBoard";
+    case AnimTypeEnum::BoosterBlowing:
+      return "BoosterBlowing";
+    case AnimTypeEnum::BoosterSmashBlocks:
+      return "BoosterSmashBlocks";
+    case AnimTypeEnum::HighlightRow:
+      return "HighlightRow";
+    case AnimTypeEnum::HelperSpiritDestroyBlocks:
+      return "HelperSpiritDestroyBlocks";
+    case AnimTypeEnum::HelperSpiritLightningDestroy:
+      return "HelperSpiritLightningDestroy";
+    case AnimTypeEnum::WaitType:
+      return "WaitType";
+    case AnimTypeEnum::ShamanDestroy:
+      return "ShamanDestroy";
+    case AnimTypeEnum::RevivalAnimation:
+      return "RevivalAnimation";
   }
   return "";
 }

@@ -76,7 +76,7 @@ class AnimManager {
 // The registry of what runs. The turn waits while it holds anything.
 class AnimTimingManager {
  public:
-  Ref<Component> host;                          // the game screen: delayed ends are its calls
+  Ref<Component> host;                           // the game screen: delayed ends are its calls
   std::function<void(int32_t brickId)> removed;  // a brick has been shown leaving
 
   bool AnimationInProgress();

@@ -10,8 +10,8 @@ struct BoardEvent;
 // A brick has been shown leaving: its node and its record go.
 void ForgetBrick(int32_t brickId);
 
-// Every power of the player's but a full row takes bricks this way. The rules lose the brick at once, and its goals, its
-// gems and its present count as in a cleared row; it is seen until `DestroyTaken`, when the quests count it.
+// Every power of the player's but a full row takes bricks this way. The rules lose the brick at once, and its goals,
+// its gems and its present count as in a cleared row; it is seen until `DestroyTaken`, when the quests count it.
 void TakeBrick(int32_t brickId);
 void DestroyTaken(Node& brick);
 void TakeAndDestroy(int32_t brickId);

@@ -116,9 +116,8 @@ void RemoveABrick(const BoardEvent& event) {
       The<SoundTrigger>().PlayBlowingBurn();
     });
   }
-  The<AnimManager>().Enqueue(std::make_shared<Anim>(brick.Get(), type, [=](Node& node) -> Tween& {
-    return blasted ? Blast(node, blowing) : Shake(node);
-  }));
+  The<AnimManager>().Enqueue(std::make_shared<Anim>(
+      brick.Get(), type, [=](Node& node) -> Tween& { return blasted ? Blast(node, blowing) : Shake(node); }));
   The<GameNews>().brickCleared.Raise(brickId);
 }
 

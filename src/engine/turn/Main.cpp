@@ -31,9 +31,9 @@
 namespace tumbro {
 
 Type Main::Describe() {
-  return Described<Main>("Main", {Field("bricks", &Main::bricks), Field("boardMonster", &Main::boardMonster),
-                                  Field("touchInputObject", &Main::touchInputObject),
-                                  Field("GameIdle", &Main::gameIdle)},
+  return Described<Main>("Main",
+                         {Field("bricks", &Main::bricks), Field("boardMonster", &Main::boardMonster),
+                          Field("touchInputObject", &Main::touchInputObject), Field("GameIdle", &Main::gameIdle)},
                          {Operation("BtnLevelIp_Clicked", &Main::BtnLevelIp_Clicked),
                           Operation("QABtn_Add1000Score", &Main::QABtn_Add1000Score)});
 }

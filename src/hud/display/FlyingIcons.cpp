@@ -54,8 +54,10 @@ void FlyToPanel(Node& icon, std::string_view panel, std::function<void()> counte
   Vec2 target = PlaceOf(panel, icon.WorldPosition());
   tweens.MoveToWorld(icon, target, flight).Eased(ease::InBack);
   float wait = whim.Range(.2f, .7f), fade = whim.Range(.2f, .5f);
-  tweens.FadeTo(icon, 0, fade).Delayed(wait).OnStart([] { The<SoundTrigger>().PlayComboEffect1(); }).OnComplete(
-      [panel, counted = std::move(counted)] {
+  tweens.FadeTo(icon, 0, fade)
+      .Delayed(wait)
+      .OnStart([] { The<SoundTrigger>().PlayComboEffect1(); })
+      .OnComplete([panel, counted = std::move(counted)] {
         if (counted) counted();
         Flash(panel);
       });

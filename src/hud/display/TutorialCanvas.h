@@ -20,7 +20,7 @@ class TutorialCanvas final : public Component {
 
   void Created() override;
   void ShowTutorial1stStepModal();
-  void ShowTutorial1stStep();  // the player may try
+  void ShowTutorial1stStep();                  // the player may try
   void ShowTutorial1stStepModalAfterAction();  // he has, and may go on
   void ShowTutorialEndWithCurtainAnimation();
   void ShowTutorialLastMessage();

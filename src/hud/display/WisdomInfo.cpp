@@ -62,11 +62,11 @@ void WisdomInfo::ShamoInfoClick() {
 
 Type ShamoAmplifierExplanationBubble::Describe() {
   using Bubble = ShamoAmplifierExplanationBubble;
-  return Described<Bubble>("ShamoAmplifierExplanationBubble",
-                           {Field("text", &Bubble::text),
-                            Field("DurationBeforeDisappear", &Bubble::durationBeforeDisappear),
-                            Field("DisapearingTime", &Bubble::disapearingTime)},
-                           {Operation("Show", &Bubble::Show)});
+  return Described<Bubble>(
+      "ShamoAmplifierExplanationBubble",
+      {Field("text", &Bubble::text), Field("DurationBeforeDisappear", &Bubble::durationBeforeDisappear),
+       Field("DisapearingTime", &Bubble::disapearingTime)},
+      {Operation("Show", &Bubble::Show)});
 }
 
 void ShamoAmplifierExplanationBubble::Started() {

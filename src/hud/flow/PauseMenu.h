@@ -12,7 +12,7 @@ class PauseMenu final : public Dialog {
   Ref<Label> txtRestartButton;
   Ref<Label> txtHighScore;
   Ref<Label> txtApplicationVersion;
-  Ref<Node> best;  // not before there is one
+  Ref<Node> best;                        // not before there is one
   std::vector<Ref<Node>> notInActivity;  // what activity levels leave out
 
   void btnRestartClicked();

@@ -1,9 +1,9 @@
 #include "hud/flow/StartBanner.h"
 
-#include "hud/flow/BeginGame.h"
 #include <algorithm>
 
 #include "engine/outside/CanvasManager.h"
+#include "hud/flow/BeginGame.h"
 #include "hud/flow/Haste.h"
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"

@@ -15,7 +15,7 @@ class StartBanner final : public Component {
   static void Show(const std::string& first, const std::string& second);
 
   Ref<Node> shade;  // over the game
-  Ref<Node> band;  // behind the lines
+  Ref<Node> band;   // behind the lines
   Ref<Label> txtGameStartFirst;
   Ref<Label> txtGameStartSecond;
   Ref<Node> go;

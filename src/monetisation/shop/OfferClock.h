@@ -1,4 +1,4 @@
-// When special offers run: one of three days as a welcome, then now and then one of twelve hours. By the device's
+// When special offers run: one of three days as a welcome, then now and then one of twelve hours. By the trusted
 // clock, and only when somebody asks.
 #pragma once
 #include <chrono>

@@ -30,17 +30,17 @@ DateTime UserPref::CurrentTime() {
 }
 
 void UserPref::FitEveryZone() {
-  for (DateTime* moment : {&userHighScoreLastBeaten, &dateBoosterSuggestionLastShown, &dR_LastRewardDate,
-                           &firstGameOpen, &rateAppLastShowed, &welcomeOfferStartDate, &welcomeOfferEndDate,
-                           &welcomeOfferPopupLastShown, &watchRewardedLastTime, &piggyBankOfferEndDate,
-                           &watchRewardedAdLastTimeForPresent, &exitApp_offlineReward,
-                           &shareWithFriendsPopupLastOpenDate, &rechargeEnergyStartTime, &activityGuideLastShownTime}) {
+  for (DateTime* moment :
+       {&userHighScoreLastBeaten, &dateBoosterSuggestionLastShown, &dR_LastRewardDate, &firstGameOpen,
+        &rateAppLastShowed, &welcomeOfferStartDate, &welcomeOfferEndDate, &welcomeOfferPopupLastShown,
+        &watchRewardedLastTime, &piggyBankOfferEndDate, &watchRewardedAdLastTimeForPresent, &exitApp_offlineReward,
+        &shareWithFriendsPopupLastOpenDate, &rechargeEnergyStartTime, &activityGuideLastShownTime}) {
     *moment = moment->ToUtc();
   }
-  for (DateTime* day : {&lastTimeGameOpened, &lastTimeGameOpenedandRewardsClaimed, &lastRewardDay_PiggyBank,
-                        &lastDisplayDay_PresentPopup, &piggyPopupLastShown, &lastDateOfSeasonAds,
-                        &lastTimeShowNoAdsNdayPanel, &shamansTreasurePopupLastOpenDate,
-                        &themedOfferPopupLastOpenDate}) {
+  for (DateTime* day :
+       {&lastTimeGameOpened, &lastTimeGameOpenedandRewardsClaimed, &lastRewardDay_PiggyBank,
+        &lastDisplayDay_PresentPopup, &piggyPopupLastShown, &lastDateOfSeasonAds, &lastTimeShowNoAdsNdayPanel,
+        &shamansTreasurePopupLastOpenDate, &themedOfferPopupLastOpenDate}) {
     day->kind = DateTime::Kind::Unspecified;
   }
 }

@@ -29,7 +29,8 @@ inline auto Names(ActivityTutorialStep*) {
                          {"All", Step::All}};
 }
 
-struct UserPref {           // Scores
+struct UserPref {
+  // Scores
   int32_t levelToLoad = 0;  // where a classic game starts
   int32_t userHighScore = 0;
   bool userHighScoreSentToServer = false;  // to the leaderboard
@@ -65,9 +66,9 @@ struct UserPref {           // Scores
   bool boosterCollectorShown = false;  // not used
 
   // Boosters
-  DateTime dateBoosterSuggestionLastShown;  // while the board was in danger
+  DateTime dateBoosterSuggestionLastShown;     // while the board was in danger
   std::array<int32_t, 16> boosterUsedTimes{};  // by the booster's number
-  bool bonusInfoShown = false;  // not used
+  bool bonusInfoShown = false;                 // not used
 
   // Gifts, sign-in
   bool welcomeGiftGiven = false;

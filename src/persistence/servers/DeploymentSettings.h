@@ -82,8 +82,9 @@ struct DeploymentSettings {
   std::string AssetClientKey;  // the game's own, Base64 of an RSAPrivateKey
   std::string BundleKey;       // that bundles are enciphered with
 
-  // Who tells the time: any site that dates its answers, any NTP server. Empty: nobody. The site is asked once a start,
-  // unless the game server has told the time; the NTP server only if the site is silent, or far from the device's clock.
+  // Who tells the time: any site that dates its answers, any NTP server. Empty: nobody. The site is asked once a
+  // start, unless the game server has told the time; the NTP server only if the site is silent, or far from the
+  // device's clock.
   std::string TimeSite;
   std::string TimeServer;
   // Strangers' ones, for the game that people play; tests and tools leave them alone.

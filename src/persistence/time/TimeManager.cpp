@@ -76,7 +76,8 @@ void TimeManager_::SetTimer() {
   host_->After(1, [this] { OnTrigger_(); });
   Vec2 interval{internetTimeCheckPeriodSeed, internetTimeCheckPeriodSeed};
   auto back = [this](int) { OnTrigger_(); };
-  timer->Initialize("readtime from internet", interval, [this] { OnTrigger_(); }, back, true);
+  timer->Initialize(
+      "readtime from internet", interval, [this] { OnTrigger_(); }, back, true);
 }
 
 void TimeManager_::Remember(TimeRequester& requester) {

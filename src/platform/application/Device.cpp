@@ -76,7 +76,9 @@ std::string Device::UniqueId() {
   return id_;
 }
 
-std::string Device::Platform() { return SDL_GetPlatform(); }
+std::string Device::Platform() {
+  return SDL_GetPlatform();
+}
 
 std::string Device::Model() {
   std::string model = FirstLine("/sys/class/dmi/id/product_name");

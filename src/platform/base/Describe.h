@@ -188,7 +188,7 @@ struct Type {
   // Record
   std::vector<Field> fields{};
   std::vector<Operation> operations{};
-  Object* (*make)() = nullptr;  // of descendants of Object
+  Object* (*make)() = nullptr;              // of descendants of Object
   int32_t* (*sourceLine)(void*) = nullptr;  // of classes with such a member: the line of the table that they come from
 
   // Reference

@@ -30,8 +30,12 @@ constexpr Colour Tone(uint32_t rgb) {
   return {float(rgb >> 16) / 255, float(rgb >> 8 & 255) / 255, float(rgb & 255) / 255, 1};
 }
 
-inline float Mix(float a, float b, float k) { return a + (b - a) * k; }
-inline Vec2 Mix(Vec2 a, Vec2 b, float k) { return {Mix(a.x, b.x, k), Mix(a.y, b.y, k)}; }
+inline float Mix(float a, float b, float k) {
+  return a + (b - a) * k;
+}
+inline Vec2 Mix(Vec2 a, Vec2 b, float k) {
+  return {Mix(a.x, b.x, k), Mix(a.y, b.y, k)};
+}
 inline Colour Mix(const Colour& a, const Colour& b, float k) {
   return {Mix(a.r, b.r, k), Mix(a.g, b.g, k), Mix(a.b, b.b, k), Mix(a.a, b.a, k)};
 }
@@ -55,7 +59,7 @@ struct Matrix {
 
   Vec2 operator*(Vec2 p) const { return {a * p.x + c * p.y + x, b * p.x + d * p.y + y}; }
   Matrix operator*(const Matrix& m) const {
-    return {a * m.a + c * m.b, b * m.a + d * m.b,       a * m.c + c * m.d,
+    return {a * m.a + c * m.b, b * m.a + d * m.b,     a * m.c + c * m.d,
             b * m.c + d * m.d, a * m.x + c * m.y + x, b * m.x + d * m.y + y};
   }
   Matrix Inverse() const {

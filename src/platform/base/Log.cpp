@@ -23,7 +23,9 @@ std::vector<LogListener*>& Listeners() {
 
 }  // namespace
 
-void SetLogLevel(LogLevel lowest) { lowestLevel = lowest; }
+void SetLogLevel(LogLevel lowest) {
+  lowestLevel = lowest;
+}
 
 void Log(LogLevel level, std::string_view text) {
   static const char* const names[] = {"debug", "info", "warning", "error"};

@@ -8,9 +8,15 @@ namespace tumbro {
 enum class LogLevel { Debug, Info, Warning, Error };
 
 void Log(LogLevel, std::string_view text);
-inline void LogInfo(std::string_view text) { Log(LogLevel::Info, text); }
-inline void LogWarning(std::string_view text) { Log(LogLevel::Warning, text); }
-inline void LogError(std::string_view text) { Log(LogLevel::Error, text); }
+inline void LogInfo(std::string_view text) {
+  Log(LogLevel::Info, text);
+}
+inline void LogWarning(std::string_view text) {
+  Log(LogLevel::Warning, text);
+}
+inline void LogError(std::string_view text) {
+  Log(LogLevel::Error, text);
+}
 
 void SetLogLevel(LogLevel lowest);
 

@@ -8,7 +8,7 @@ namespace tumbro {
 
 class Random {
  public:
-  Random();                         // seeded by the machine
+  Random();  // seeded by the machine
   explicit Random(uint64_t seed) { Seed(seed); }
   void Seed(uint64_t seed);
 

@@ -48,11 +48,10 @@ class Ref {
   }
   Ref(T& object) : Ref(&object) {}
   template <class U>
-    requires std::is_convertible_v<U*, T*>
-  Ref(const Ref<U>& other) : object_(other.object_), slot_(other.slot_), generation_(other.generation_) {}
+  requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& other)
+      : object_(other.object_), slot_(other.slot_), generation_(other.generation_) {}
   template <class U>
-    requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>)
-  Ref(U* object) : Ref(Ref<U>(object)) {}
+  requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>) Ref(U* object) : Ref(Ref<U>(object)) {}
 
   T* Get() const { return Object::generations_[slot_] == generation_ ? object_ : nullptr; }
   explicit operator bool() const { return Get(); }

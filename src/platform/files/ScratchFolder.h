@@ -10,8 +10,8 @@ namespace tumbro {
 struct ScratchFolder {
   ScratchFolder() {
     static int count = 0;
-    path = std::filesystem::temp_directory_path() /
-           ("tumbro-" + std::to_string(getpid()) + '-' + std::to_string(count++));
+    path =
+        std::filesystem::temp_directory_path() / ("tumbro-" + std::to_string(getpid()) + '-' + std::to_string(count++));
     std::filesystem::remove_all(path);  // left by a killed process that had the same number
     std::filesystem::create_directories(path);
   }

@@ -255,8 +255,7 @@ bool MayLead(std::string_view from, std::string_view to) {
 
 bool IsPublicPage(std::string_view url) {
   Address address(url);
-  return !address.host.empty() &&
-         (address.scheme == "https" || address.scheme == "http" || address.scheme == "market");
+  return !address.host.empty() && (address.scheme == "https" || address.scheme == "http" || address.scheme == "market");
 }
 
 }  // namespace tumbro

@@ -139,8 +139,8 @@ const Fonts::Glyph& Fonts::Picture(int face, uint32_t index, float pixels, float
   GlyphPicture drawn = drawer_->Draw(Opened(face).drawn, index, pixels, stroke);
   if (drawn.coverage.empty() || drawn.width + 5 > pageSide_ || drawn.height > pageSide_) return place->second;
   Glyph glyph = Store(drawn.width, drawn.height, drawn.coverage);
-  glyph.box = {float(drawn.left) + .5f, float(drawn.top - drawn.height) + .5f,
-               float(drawn.left + drawn.width) - .5f, float(drawn.top) - .5f};
+  glyph.box = {float(drawn.left) + .5f, float(drawn.top - drawn.height) + .5f, float(drawn.left + drawn.width) - .5f,
+               float(drawn.top) - .5f};
   return place->second = glyph;
 }
 

@@ -15,7 +15,7 @@ struct Mirroring {
 
   static bool Concerns(const Node&);
   static float Sign(const Node& node) { return Concerns(node) ? -1 : 1; }  // for places that code gives to it
-  static void Apply(Node& top);  // to what a template has just made
+  static void Apply(Node& top);                                            // to what a template has just made
 };
 
 // On a drawing some parts of which can be read or pressed: all stay where they were drawn, also what is added later.

@@ -7,11 +7,11 @@ namespace tumbro {
 
 struct Look {
   Placement placement;
-  Vec2 pivot;            // of the node: its box is Node::LocalBox(placement.extent, pivot)
-  Colour tint;           // multiplied into every colour, alpha included
+  Vec2 pivot;                          // of the node: its box is Node::LocalBox(placement.extent, pivot)
+  Colour tint;                         // multiplied into every colour, alpha included
   Box clip{-1e9f, -1e9f, 1e9f, 1e9f};  // in world coordinates
-  float unit = 104;      // art pixels that one local unit takes: 1 below a canvas
-  int canvas = 0;        // sorting: canvas, then layer, then z from far to near, then the tree's order
+  float unit = 104;                    // art pixels that one local unit takes: 1 below a canvas
+  int canvas = 0;                      // sorting: canvas, then layer, then z from far to near, then the tree's order
   int layer = 0;
   bool blocksTouches = true;
   Vec2 sink;  // moves what lies below the node, not the node itself: a pressed button's label

@@ -31,15 +31,24 @@ struct Wait {
   Wait(Kind k, double d = 0, std::function<bool()> r = {}) : kind(k), due(d), ready(std::move(r)) {}
 };
 
-inline Wait NextFrame() { return {Wait::Kind::NextFrame}; }
-inline Wait EndOfFrame() { return {Wait::Kind::EndOfFrame}; }
-inline Wait Seconds(double seconds) { return {Wait::Kind::Seconds, seconds}; }
-inline Wait RealSeconds(double seconds) { return {Wait::Kind::RealSeconds, seconds}; }
+inline Wait NextFrame() {
+  return {Wait::Kind::NextFrame};
+}
+inline Wait EndOfFrame() {
+  return {Wait::Kind::EndOfFrame};
+}
+inline Wait Seconds(double seconds) {
+  return {Wait::Kind::Seconds, seconds};
+}
+inline Wait RealSeconds(double seconds) {
+  return {Wait::Kind::RealSeconds, seconds};
+}
 
 // GCC 12 destroys a closure twice when it is a temporary of an expression that awaits: harmless if it owns nothing.
 template <class F>
 Wait Until(F ready) {
-  static_assert(std::is_trivially_copyable_v<F>, "Until() takes a lambda that captures pointers, numbers and Refs only");
+  static_assert(std::is_trivially_copyable_v<F>,
+                "Until() takes a lambda that captures pointers, numbers and Refs only");
   return {Wait::Kind::Until, 0, std::move(ready)};
 }
 
@@ -87,10 +96,14 @@ class Routine::Thread {
     if (wait_->kind == Wait::Kind::EndOfFrame) return endOfFrame;
     if (endOfFrame || clock_.frame <= since_) return false;
     switch (wait_->kind) {
-      case Wait::Kind::Seconds: return clock_.time >= wait_->due;
-      case Wait::Kind::RealSeconds: return clock_.realTime >= wait_->due;
-      case Wait::Kind::Until: return wait_->ready();
-      default: return true;
+      case Wait::Kind::Seconds:
+        return clock_.time >= wait_->due;
+      case Wait::Kind::RealSeconds:
+        return clock_.realTime >= wait_->due;
+      case Wait::Kind::Until:
+        return wait_->ready();
+      default:
+        return true;
     }
   }
 
@@ -169,6 +182,7 @@ template <class A>
 constexpr bool KeepsWell = !std::is_reference_v<A> && !std::is_same_v<A, std::string_view>;
 template <class A>
 constexpr bool Hosts = false;
+// clang-format off
 template <class A>
   requires requires { sizeof(A); }  // a lambda's own type is incomplete here
 constexpr bool Hosts<A&> = std::is_base_of_v<Object, A>;
@@ -176,6 +190,7 @@ template <class...>
 constexpr bool RoutineArguments = true;
 template <class First, class... Rest>
 constexpr bool RoutineArguments<First, Rest...> = (KeepsWell<First> || Hosts<First>) && (KeepsWell<Rest> && ...);
+// clang-format on
 
 }  // namespace tumbro
 

@@ -31,7 +31,9 @@ void Timer::Restart() {
   interval = The<Whim>().Range(intervalRange.x, intervalRange.y);
 }
 
-void Timer::BecameEnabled() { Restart(); }
+void Timer::BecameEnabled() {
+  Restart();
+}
 
 void Timer::Paused(bool paused) {
   if (!paused) skipFrame = true;

@@ -59,7 +59,9 @@ void World::Try(const Object& who, const char* what, F&& f) {
   }
 }
 
-void World::Guard(const Object& who, const char* what, const std::function<void()>& f) { Try(who, what, f); }
+void World::Guard(const Object& who, const char* what, const std::function<void()>& f) {
+  Try(who, what, f);
+}
 
 Node* World::Find(std::string_view name) {
   auto search = [&](auto& self, Node& at) -> Node* {
@@ -117,7 +119,9 @@ void World::Destroy(Node& node) {
   doomed_.push_back(node);
 }
 
-void World::DestroyNow(Node& top) { DestroyAll({&top}); }
+void World::DestroyNow(Node& top) {
+  DestroyAll({&top});
+}
 
 void World::DestroyAll(const std::vector<Node*>& tops) {
   std::vector<Component*> components;
@@ -164,7 +168,9 @@ void World::Post(std::function<void()> f) {
   posted_.push_back(std::move(f));
 }
 
-void World::During(Phase phase, std::function<void()> f) { systems_[size_t(phase)].push_back(std::move(f)); }
+void World::During(Phase phase, std::function<void()> f) {
+  systems_[size_t(phase)].push_back(std::move(f));
+}
 
 void World::RunPosted() {
   std::vector<std::function<void()>> now;
@@ -277,7 +283,9 @@ void World::Tell(void (Component::*callback)(bool), bool value, const char* name
   }
 }
 
-void World::Pause(bool paused) { Tell(&Component::Paused, paused, "Paused"); }
+void World::Pause(bool paused) {
+  Tell(&Component::Paused, paused, "Paused");
+}
 void World::Focus(bool focused) {
   focused_ = focused;
   Tell(&Component::Focused, focused, "Focused");
@@ -314,8 +322,7 @@ void Component::StopRoutines() {
 
 void Component::After(double seconds, std::function<void()> call, std::string_view name) {
   World& world = node->world;
-  world.calls_.emplace_back(
-      new World::Call{*this, std::string(name), world.clock.time + seconds, 0, std::move(call)});
+  world.calls_.emplace_back(new World::Call{*this, std::string(name), world.clock.time + seconds, 0, std::move(call)});
 }
 
 void Component::Every(double seconds, std::function<void()> call, std::string_view name) {

@@ -45,17 +45,17 @@ class World {
     return all;
   }
 
-  void Destroy(Node&);         // before the frame is painted
-  void DestroyNow(Node&);      // callbacks and Refs now, memory at the end of the frame
-  void Destroy(Component&);    // the component alone, now
+  void Destroy(Node&);       // before the frame is painted
+  void DestroyNow(Node&);    // callbacks and Refs now, memory at the end of the frame
+  void Destroy(Component&);  // the component alone, now
   // All its callbacks run before the first Ref reads empty. `spared` stays: the next scene, ready to take over.
   void ClearScene(const Node* spared = nullptr);
   void Clear();  // destroys the scene, then what was kept
 
   void Frame(float seconds) { Frame(seconds, seconds); }
   void Frame(float realSeconds, float gameSeconds);  // they differ after a pause: the game doesn't jump
-  void Post(std::function<void()>);  // from any thread; runs at the next frame's start
-  void During(Phase, std::function<void()>);  // systems take part in every frame
+  void Post(std::function<void()>);                  // from any thread; runs at the next frame's start
+  void During(Phase, std::function<void()>);         // systems take part in every frame
 
   void Pause(bool);
   void Focus(bool);

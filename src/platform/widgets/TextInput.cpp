@@ -171,7 +171,7 @@ void TextInput::PlaceCaret(Label& shows) {
 
 // No further than the caret needs.
 void TextInput::Slide(Label& shows, float caretX) {
-  float room = std::max(shows.node->Extent().x, 0.f);  // below 0 until all around it has a size
+  float room = std::max(shows.node->Extent().x, 0.f);                          // below 0 until all around it has a size
   float spare = std::max({0.f, shows.NaturalSize().x - room, caretX - room});  // spaces at the end don't count
   float wanted = std::clamp(std::clamp(slid_, caretX - room, std::max(caretX, 0.f)), 0.f, spare);
   shows.node->place.position.x -= wanted - std::exchange(slid_, wanted);

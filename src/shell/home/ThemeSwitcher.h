@@ -24,7 +24,7 @@ class ThemeSwitcher final : public Touchable {
   Event<HomeTheme> OnThemeChanged;              // it has arrived
 
   HomeTheme CurrentTheme() const { return currentTheme; }  // the one in sight, though it may be locked
-  bool GoToTheme(HomeTheme);  // false: it is there already, or on the way to another one
+  bool GoToTheme(HomeTheme);                               // false: it is there already, or on the way to another one
   bool GoToNextTheme();
   bool GoToPreviousTheme();
 
@@ -53,7 +53,7 @@ class ThemeSwitcher final : public Touchable {
   float positionOnStart_ = 0;  // of the drag, or of the glide
   float startMouseX_ = 0;      // pixels
   float mouseX_ = 0;
-  float wanted_ = 0;           // where the finger pulls it
+  float wanted_ = 0;  // where the finger pulls it
   float boardShare_ = 1;
   bool ready_ = true;
   bool dragged_ = false;

@@ -48,8 +48,7 @@ ClassicSkin Activity() {
 
 }  // namespace
 
-ChosenSkin::ChosenSkin()
-    : _allSkins{Classic(), Neko(), Activity()} {}
+ChosenSkin::ChosenSkin() : _allSkins{Classic(), Neko(), Activity()} {}
 
 int ChosenSkin::Selected() const {
   return std::clamp(Player().selectedSkinIndex, 0, int(_allSkins.size()) - 1);

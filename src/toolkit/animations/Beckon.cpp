@@ -11,9 +11,9 @@
 namespace tumbro {
 
 Type Beckon::Describe() {
-  return Described<Beckon>("Beckon", {Field("reach", &Beckon::reach), Field("hops", &Beckon::hops),
-                                      Field("hopSeconds", &Beckon::hopSeconds), Field("rest", &Beckon::rest),
-                                      Field("delay", &Beckon::delay)});
+  return Described<Beckon>(
+      "Beckon", {Field("reach", &Beckon::reach), Field("hops", &Beckon::hops), Field("hopSeconds", &Beckon::hopSeconds),
+                 Field("rest", &Beckon::rest), Field("delay", &Beckon::delay)});
 }
 
 void Beckon::BecameEnabled() {

@@ -43,10 +43,9 @@ Routine ShowWhenFree(float delay, std::function<void()> show) {
 }  // namespace
 
 Type UILoader::Describe() {
-  return Described<UILoader>(
-      "UILoader", {},
-      {Operation("Open", &UILoader::Open), Operation("popDialog", &UILoader::popDialog),
-       Operation("RemoveAllDialogs", &UILoader::RemoveAllDialogs)});
+  return Described<UILoader>("UILoader", {},
+                             {Operation("Open", &UILoader::Open), Operation("popDialog", &UILoader::popDialog),
+                              Operation("RemoveAllDialogs", &UILoader::RemoveAllDialogs)});
 }
 
 UILoader& UILoader::Instance() {

@@ -25,7 +25,7 @@ class TribeManager {
   bool GotoNext();
   bool GotoPrevious();
   void FadeOutActiveMenuInActiveTribe();  // the finger went elsewhere
-  void WelcomeToNewReward();    // the clouds have opened: a tribe gives a booster to who enters it first
+  void WelcomeToNewReward();              // the clouds have opened: a tribe gives a booster to who enters it first
 
   // For the buildings
   void SaveTribesData(bool importance);

@@ -126,8 +126,8 @@ TEST(LevelDiff, SpecialBricksSpreadEvenly) {
     int candidates, wanted;
     std::vector<int> windows;  // where each one's places begin, and the end
   };
-  const Case cases[] = {{10, 3, {0, 3, 6, 10}}, {10, 0, {0}}, {0, 3, {0}}, {5, 2, {0, 2, 5}}, {7, 1, {0, 7}},
-                        {3, 8, {0, 1, 2, 3}}};
+  const Case cases[] = {{10, 3, {0, 3, 6, 10}}, {10, 0, {0}},   {0, 3, {0}},
+                        {5, 2, {0, 2, 5}},      {7, 1, {0, 7}}, {3, 8, {0, 1, 2, 3}}};
   Random random(1);
   for (const Case& one : cases) {
     for (int again = 0; again < 20; again++) {

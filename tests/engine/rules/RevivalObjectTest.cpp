@@ -40,11 +40,10 @@ TEST_F(RevivalObjectTest, LaterRevivalsOfAGameCostMoreAndBringABooster) {
     bool smasher, collector;
     std::optional<BoosterName> booster;
   };
-  for (const Case& each : {Case{0, 50, true, true, {}}, Case{1, 100, false, false, BoosterName::BlowingBrick},
-                           Case{1, 100, false, true, BoosterName::CleanColor},
-                           Case{1, 100, true, false, BoosterName::CleanBoard},
-                           Case{2, 200, false, true, BoosterName::CleanColor},
-                           Case{3, 400, false, false, BoosterName::BlowingBrick}}) {
+  for (const Case& each :
+       {Case{0, 50, true, true, {}}, Case{1, 100, false, false, BoosterName::BlowingBrick},
+        Case{1, 100, false, true, BoosterName::CleanColor}, Case{1, 100, true, false, BoosterName::CleanBoard},
+        Case{2, 200, false, true, BoosterName::CleanColor}, Case{3, 400, false, false, BoosterName::BlowingBrick}}) {
     now.revivalsUsedInThisGame = each.used;
     now.smasherUnlocked = each.smasher;
     now.collectorUnlocked = each.collector;

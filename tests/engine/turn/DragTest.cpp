@@ -33,7 +33,8 @@ TEST_F(DragTest, ABrickFollowsTheFingerAndStopsAtItsNeighbours) {
   struct {
     float way, shown;
     int column;
-  } cases[] = {{.4f, .4f, 3}, {.6f, .6f, 4}, {1.93f, 2, 5}, {-1.4f, -1.4f, 2}, {-1.05f, -1, 2}, {4.7f, 3, 6}, {-9, -2, 1}};
+  } cases[] = {{.4f, .4f, 3},   {.6f, .6f, 4}, {1.93f, 2, 5}, {-1.4f, -1.4f, 2},
+               {-1.05f, -1, 2}, {4.7f, 3, 6},  {-9, -2, 1}};
   for (const auto& drag : cases) {
     SCOPED_TRACE(drag.way);
     Load(R"({"rows": [[1,0,0,5,0,0,0,9],[13,0,0,0,0,0,0,0]]})");

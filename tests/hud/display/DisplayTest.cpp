@@ -92,10 +92,12 @@ TEST_F(Display, GreatWordsHideNoBrickFromAPlayerWhoMayMove) {
     The<GameNews>().levelUp.Raise({4, true});
     The<GameNews>().comboGrown.Raise(12);
     Pass(1.1);
-    for (auto* words : {"TxtLevelUp", "TxtLevelUpSubTextTitle", "RisingPointTextMultiplier"}) EXPECT_EQ(shown(words), 1);
+    for (auto* words : {"TxtLevelUp", "TxtLevelUpSubTextTitle", "RisingPointTextMultiplier"})
+      EXPECT_EQ(shown(words), 1);
     The<BoardLock>().Release(move);
     Pass(.3);
-    for (auto* words : {"TxtLevelUp", "TxtLevelUpSubTextTitle", "RisingPointTextMultiplier"}) EXPECT_EQ(shown(words), 0);
+    for (auto* words : {"TxtLevelUp", "TxtLevelUpSubTextTitle", "RisingPointTextMultiplier"})
+      EXPECT_EQ(shown(words), 0);
   }
 }
 

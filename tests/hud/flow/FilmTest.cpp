@@ -29,7 +29,7 @@ struct Video : GameScreen {
     The<AdsRequestHelper>().Init([] {});
     Pass(4);  // the game begins, films are loaded
     video = The<World>().Scene().Add("offer").Add<RewardedVideo>(DORevora::VideoAdsPlacement::MAIN_SCREEN,
-                                                                  DORevora::ButtonName::ELIXIR_HOME);
+                                                                 DORevora::ButtonName::ELIXIR_HOME);
     video->ended = [this](Outcome outcome) { outcomes.push_back(outcome); };
   }
   // The scene ends with the driver, after this fixture's own fields, and a film that still runs ends with it.

@@ -2,9 +2,9 @@
 #include <cstdlib>
 #include <utility>
 
-#include "persistence/servers/FakeServer.h"
 #include "persistence/Player.h"
 #include "persistence/Prepare.h"
+#include "persistence/servers/FakeServer.h"
 #include "persistence/time/TimeManager.h"
 #include "platform/network/TestServer.h"
 

@@ -22,7 +22,9 @@
 #include "platform/scene/World.h"
 
 // The display's driver is unloaded with the window and leaves memory behind, which can't be told from ours.
-extern "C" const char* __asan_default_options() { return "detect_leaks=0"; }
+extern "C" const char* __asan_default_options() {
+  return "detect_leaks=0";
+}
 
 namespace tumbro {
 namespace {

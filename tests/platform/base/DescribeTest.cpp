@@ -8,7 +8,9 @@ namespace tumbro {
 namespace {
 
 enum class Mood : uint8_t { Calm, Hungry, Angry = 200 };
-EnumNames<Mood> Names(Mood*) { return {{"Calm", Mood::Calm}, {"Hungry", Mood::Hungry}, {"Angry", Mood::Angry}}; }
+EnumNames<Mood> Names(Mood*) {
+  return {{"Calm", Mood::Calm}, {"Hungry", Mood::Hungry}, {"Angry", Mood::Angry}};
+}
 
 struct Tooth {
   int length = 0;
@@ -44,9 +46,7 @@ class Monster : public Object {
 class Ogre : public Monster {
  public:
   int clubs = 0;
-  static Type Describe() {
-    return Described<Ogre>("Ogre", {Field("clubs", &Ogre::clubs)}, {}, TypeOf<Monster>());
-  }
+  static Type Describe() { return Described<Ogre>("Ogre", {Field("clubs", &Ogre::clubs)}, {}, TypeOf<Monster>()); }
 };
 
 TEST(Describe, TextsThatAreTakenPrintTheSameAgain) {

@@ -19,7 +19,9 @@ struct Bank {
   void Init() { shop = &The<Shop>(); }
   Shop* shop = nullptr;
 };
-void Shop::Init() { bank = &The<Bank>(); }
+void Shop::Init() {
+  bank = &The<Bank>();
+}
 
 struct Hasty {
   Hasty() { The<Purse>(); }

@@ -103,16 +103,18 @@ TEST(Addresses, AreToldApart) {
     const char* url;
     bool safe, page;
   };
-  for (auto& [url, safe, page] : {Case{"https://example.org/api", true, true},
-                                  Case{"http://example.org", false, true},
-                                  Case{"http://127.0.0.1:8080/v2", true, true},
-                                  Case{"http://localhost", true, true},
-                                  Case{"http://localhost.example.org", false, true},
-                                  Case{"http://127.0.0.1@example.org/", false, true},
-                                  Case{"market://details?id=tumbro", false, true},
-                                  Case{"file:///etc/passwd", false, false},
-                                  Case{"javascript:alert(1)", false, false},
-                                  Case{"", false, false}}) {
+  for (auto& [url, safe, page] : {
+           Case{"https://example.org/api", true, true},
+           Case{"http://example.org", false, true},
+           Case{"http://127.0.0.1:8080/v2", true, true},
+           Case{"http://localhost", true, true},
+           Case{"http://localhost.example.org", false, true},
+           Case{"http://127.0.0.1@example.org/", false, true},
+           Case{"market://details?id=tumbro", false, true},
+           Case{"file:///etc/passwd", false, false},
+           Case{"javascript:alert(1)", false, false},
+           Case{"", false, false},
+       }) {
     EXPECT_EQ(IsSafeAddress(url), safe) << url;
     EXPECT_EQ(IsPublicPage(url), page) << url;
     bool here = std::string_view(url).starts_with("http://");  // of the safe ones

@@ -52,6 +52,7 @@ class TestServer {
     size_t start = text.find('<' + name + '>') + name.size() + 2;
     return text.substr(start, text.find('<', start) - start);
   }
+
  private:
   pid_t process_;
 };

@@ -18,9 +18,13 @@ TEST(TutorialManager, LeadsToWhereItWasLeft) {
     const char* scene;
     int stageAfter;
   };
-  for (const Case& now : {Case{-1, false, true, "Tribe", -1}, {1, false, true, "Tribe", -1},
-                          {3, false, true, "LevelCommonScene", 6}, {-1, false, false, "LevelCommonScene", 6},
-                          {6, false, true, "LevelCommonScene", 6}, {7, false, true, "", 7}, {2, true, true, "", 7}}) {
+  for (const Case& now : {Case{-1, false, true, "Tribe", -1},
+                          {1, false, true, "Tribe", -1},
+                          {3, false, true, "LevelCommonScene", 6},
+                          {-1, false, false, "LevelCommonScene", 6},
+                          {6, false, true, "LevelCommonScene", 6},
+                          {7, false, true, "", 7},
+                          {2, true, true, "", 7}}) {
     Services services;
     The<Templates>().folder = "nowhere";
     if (now.village) {

@@ -45,10 +45,7 @@ void AnimShamanMagic::ExecuteAnimation() {
   });
   brick.place.z = -5;
   if (auto* face = brick.Get<BrickFace>()) face->Show(BrickFace::Eyes::Up, time1 + time2);
-  The<Tweens>()
-      .MoveTo(brick, {brick.place.position.x, destinationHeight}, time2)
-      .Delayed(time1)
-      .Eased(ease::InCirc);
+  The<Tweens>().MoveTo(brick, {brick.place.position.x, destinationHeight}, time2).Delayed(time1).Eased(ease::InCirc);
   main->After(time1 + time2, [main, target = target_] {
     if (target) TakeAndDestroy(std::stoi(target->name));
     The<AnimTimingManager>().RemoveBoosterAnimation(AnimTypeEnum::ShamanDestroy);

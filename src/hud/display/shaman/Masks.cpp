@@ -22,9 +22,9 @@ const std::array masks = {"masks/00-heartwood"_picture, "masks/01-toadstool"_pic
                           "masks/33-walnut"_picture,    "masks/34-bat"_picture,       "masks/35-star"_picture,
                           "masks/36-honey"_picture,     "masks/37-clover"_picture,    "masks/38-magma"_picture,
                           "masks/39-tulip"_picture,     "masks/40-snail"_picture,     "masks/41-rainbow"_picture,
-                          "masks/42-dragonfly"_picture, "masks/43-dawn"_picture,
-                          "masks/44-firefly"_picture,   "masks/45-blossom"_picture,   "masks/46-crab"_picture,
-                          "masks/47-maize"_picture,     "masks/48-cherry"_picture,    "masks/49-pearl"_picture};
+                          "masks/42-dragonfly"_picture, "masks/43-dawn"_picture,      "masks/44-firefly"_picture,
+                          "masks/45-blossom"_picture,   "masks/46-crab"_picture,      "masks/47-maize"_picture,
+                          "masks/48-cherry"_picture,    "masks/49-pearl"_picture};
 
 }  // namespace
 
