@@ -26,7 +26,7 @@ Json JsonOf(const Properties& properties) {
   return json;
 }
 
-std::string Text(const Json& json) {
+std::string TextOf(const Json& json) {
   return json.dump(-1, ' ', false, Json::error_handler_t::replace);
 }
 
@@ -45,7 +45,7 @@ bool EndsWithinLine(const fs::path& path) {
 }  // namespace
 
 std::string ToJson(const Properties& properties) {
-  return properties.empty() ? "" : Text(JsonOf(properties));
+  return properties.empty() ? "" : TextOf(JsonOf(properties));
 }
 
 void ReportFile::Init() {
@@ -134,11 +134,11 @@ void ReportFile::Write(const std::vector<Report>& reports) {
 }
 
 std::string ReportFile::Line(const Report& report) {
-  return Text({{"id", random_.Guid()},  // a batch may reach the server twice
-               {"time", DateTime::Utc(report.time).ToText()},
-               {"service", report.service},
-               {"name", report.name},
-               {"properties", JsonOf(report.properties)}}) +
+  return TextOf({{"id", random_.Guid()},  // a batch may reach the server twice
+                 {"time", DateTime::Utc(report.time).ToText()},
+                 {"service", report.service},
+                 {"name", report.name},
+                 {"properties", JsonOf(report.properties)}}) +
          '\n';
 }
 

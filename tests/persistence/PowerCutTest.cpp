@@ -18,10 +18,10 @@ namespace {
 
 constexpr int32_t purse = 100'000, price = 120;
 
-struct Start {
+struct Buyer {
   Services services;
 
-  explicit Start(const std::filesystem::path& folder) {
+  explicit Buyer(const std::filesystem::path& folder) {
     The<Folders>().data = folder;
     The<IOManager>().LoadPlayerRecords();
   }
@@ -39,23 +39,23 @@ TEST(PowerCutTest, AtNoInstantDoesAPurchaseTakeGemsAndBringNothing) {
   ScratchFolder folder;
   int32_t smashers = 0;
   {
-    Start run(folder.path);
+    Buyer run(folder.path);
     Player().gems = purse;
     SavePlayer();
-    smashers = Start::Smashers();
+    smashers = Buyer::Smashers();
   }
   std::map<Disk::Files, int> found;
   {
-    Start run(folder.path);
+    Buyer run(folder.path);
     The<FileSaver>().Wait();
     Disk disk(folder.path);
     int bought = 0, calls = 0;
     for (bool halted = true; halted; ++calls) {
       disk.HaltBefore(calls);
-      Start::Buy();
+      Buyer::Buy();
       disk.Promise(++bought);
       halted = disk.Halted();
-      Start::Buy();
+      Buyer::Buy();
       disk.Promise(++bought);
       disk.GoOn();
       The<FileSaver>().Wait();
@@ -66,8 +66,8 @@ TEST(PowerCutTest, AtNoInstantDoesAPurchaseTakeGemsAndBringNothing) {
   }
   EXPECT_GT(found.size(), 100u);
   Disk::StartFrom(found, [&](int least) {
-    EXPECT_EQ(Start::Smashers() - smashers, Start::Bought()) << (Disk::full ? "the disk is full" : "");
-    EXPECT_GE(Start::Bought(), least);
+    EXPECT_EQ(Buyer::Smashers() - smashers, Buyer::Bought()) << (Disk::full ? "the disk is full" : "");
+    EXPECT_GE(Buyer::Bought(), least);
   });
 }
 
@@ -76,10 +76,10 @@ TEST(PowerCutTest, AnAccountGoesWholeAndTheCloudHearsOfIt) {
   ScratchFolder folder;
   std::map<Disk::Files, int> found;
   {
-    Start run(folder.path);
+    Buyer run(folder.path);
     Player().gems = purse;
     SavePlayer();
-    Start::Buy();
+    Buyer::Buy();
     The<FileSaver>().Wait();
     Disk disk(folder.path);
     EXPECT_TRUE(The<IOManager>().DeleteAccount_Triggered());
@@ -90,7 +90,7 @@ TEST(PowerCutTest, AnAccountGoesWholeAndTheCloudHearsOfIt) {
   Disk::StartFrom(found, [&](int gone) {
     bool stays = Player().gems > 0;
     EXPECT_FALSE(stays && gone);
-    EXPECT_EQ(Start::Smashers() > ofNewPlayer, stays);
+    EXPECT_EQ(Buyer::Smashers() > ofNewPlayer, stays);
     EXPECT_EQ(The<Preferences>().GetBool("syncForced"), !stays);
   });
 }

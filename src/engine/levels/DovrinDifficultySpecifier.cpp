@@ -10,7 +10,7 @@
 namespace tumbro {
 namespace {
 
-float Chance(const SumPicks::Reach& reach, float) {
+float ChanceByRoom(const SumPicks::Reach& reach, float) {
   float room = reach.Room() == 0 ? .1f : float(reach.Room());
   return room / (reach.Width() == 0 ? 1000 : float(reach.Width()));
 }
@@ -49,7 +49,7 @@ bool DovrinDifficultySpecifier::FindSequencewhichSatisfyTarget(const std::vector
 bool DovrinDifficultySpecifier::PickAll(const std::vector<Entry>& valid, int32_t lastTarget, int outPutLength,
                                         Random& random) {
   for (int picksLeft = outPutLength - 1; picksLeft > 0; picksLeft--) {
-    auto place = picks_.Pick(picksLeft, random, Chance);
+    auto place = picks_.Pick(picksLeft, random, ChanceByRoom);
     for (size_t i = 0; i <= place.value_or(valid.size() - 1); i++) LogInfo(std::to_string(picks_.Chances()[i]));
     if (!place) {
       LogError("this part of code must not be met ");

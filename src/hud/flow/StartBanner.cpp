@@ -17,7 +17,7 @@
 namespace tumbro {
 namespace {
 
-constexpr float aside = 1296;
+constexpr float beyondScreen = 1296;
 constexpr float middle = 20;        // of the band, for a line that has it to itself
 constexpr float coverLeaves = .2f;  // the one that hid the scene's beginning
 constexpr float linesLeave = 1.5f, goComes = 1.6f;
@@ -43,8 +43,8 @@ void StartBanner::Show(const std::string& first, const std::string& second) {
     banner->txtGameStartFirst->SetText(first);
     banner->txtGameStartSecond->SetText(second);
     banner->band->SetActive(!first.empty() || !second.empty());
-    banner->txtGameStartFirst->node->place.position.x = -aside;
-    banner->txtGameStartSecond->node->place.position.x = aside;
+    banner->txtGameStartFirst->node->place.position.x = -beyondScreen;
+    banner->txtGameStartSecond->node->place.position.x = beyondScreen;
     if (first.empty()) banner->txtGameStartSecond->node->place.position.y = middle;
     banner->go->SetActive(false);
   });

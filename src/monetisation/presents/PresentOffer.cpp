@@ -22,7 +22,7 @@
 namespace tumbro {
 namespace {
 
-constexpr float aside = 420;  // beyond the screen's edge
+constexpr float beyondScreen = 420;
 
 PresentOffer* InScene() {
   return The<World>().FindComponent<PresentOffer>();
@@ -96,7 +96,7 @@ void PresentOffer::ShowPresentBlockContainer() {
   if (!offered_) return;
   The<Tweens>().Cancel(*container);
   container->SetActive(true);
-  container->place.position.x = aside * Mirroring::Sign(*container);
+  container->place.position.x = beyondScreen * Mirroring::Sign(*container);
   The<Tweens>().MoveTo(*container, {0, 0}, .5f).Eased(ease::OutBack);
   MakeRoom(true);
 }
@@ -110,7 +110,7 @@ void PresentOffer::MakeRoom(bool covers) const {
 void PresentOffer::HidePresentBlockContainer() {
   MakeRoom(false);
   The<Tweens>().Cancel(*container);
-  The<Tweens>().MoveTo(*container, {aside * Mirroring::Sign(*container), 0}, .1f).OnComplete([this] {
+  The<Tweens>().MoveTo(*container, {beyondScreen * Mirroring::Sign(*container), 0}, .1f).OnComplete([this] {
     container->SetActive(false);
   });
 }

@@ -18,7 +18,7 @@ constexpr std::array names = {"",         "Boolean",  "Byte",   "Char",   "",   
                               "Double",   "Int16",    "Int32",  "Int64",  "SByte", "Single",
                               "TimeSpan", "DateTime", "UInt16", "UInt32", "UInt64"};
 
-ForeignType Class(std::string name, std::string_view library) {
+ForeignType ClassType(std::string name, std::string_view library) {
   return {library == core ? BinaryType::SystemClass : BinaryType::Class, Primitive::None, std::move(name), library};
 }
 
@@ -29,7 +29,7 @@ ForeignType Generic(std::string name, std::initializer_list<const Type*> argumen
     name += before + ('[' + ForeignTypeOf({argument}).Whole() + ']');
     before = ',';
   }
-  return Class(name + ']', library);
+  return ClassType(name + ']', library);
 }
 
 }  // namespace
@@ -93,12 +93,12 @@ ForeignType ForeignTypeOf(Written written) {
   if (written.IsArray()) return ArrayOf(ForeignTypeOf(written.Element()));
   if (written.IsTable()) {
     ForeignType cell = ForeignTypeOf(written.Element().Element());
-    return Class(cell.name + "[,]", cell.library);
+    return ClassType(cell.name + "[,]", cell.library);
   }
   if (written.IsQueue()) return Generic("Collections.Generic.Queue", {type->element()}, queues);
   if (written.IsList()) return Generic("Collections.Generic.List", {type->element()});
   bool hasNamespace = type->name.find('.') != std::string::npos;
-  return Class(hasNamespace ? type->name : "Tumbro." + type->name, ours);
+  return ClassType(hasNamespace ? type->name : "Tumbro." + type->name, ours);
 }
 
 ForeignType ComparerOf(const Type& dictionary) {

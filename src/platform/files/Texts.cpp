@@ -3,17 +3,11 @@
 #include <algorithm>
 
 #include "platform/base/Log.h"
+#include "platform/base/Trimmed.h"
 #include "platform/files/Folders.h"
 
 namespace tumbro {
 namespace {
-
-constexpr std::string_view blanks = " \t\r";
-
-std::string_view Trimmed(std::string_view text) {
-  size_t first = text.find_first_not_of(blanks);
-  return first == text.npos ? std::string_view() : text.substr(first, text.find_last_not_of(blanks) - first + 1);
-}
 
 std::string WithLineBreaks(std::string_view text) {
   std::string out;

@@ -2,15 +2,11 @@
 #include <pugixml.hpp>
 #include <sstream>
 
+#include "platform/base/Trimmed.h"
 #include "platform/files/Records.h"
 
 namespace tumbro {
 namespace {
-
-std::string_view Trimmed(std::string_view text) {
-  size_t first = text.find_first_not_of(" \t\r\n");
-  return first == text.npos ? std::string_view() : text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1);
-}
 
 std::string Quoted(std::string_view text) {
   return '"' + std::string(text) + '"';

@@ -7,6 +7,7 @@
 #include <thread>
 #include <vector>
 
+#include "platform/base/Trimmed.h"
 #include "platform/scene/Node.h"
 #include "platform/scene/World.h"
 
@@ -48,18 +49,12 @@ std::string LowerCase(std::string_view text) {
   return lower;
 }
 
-std::string_view Trim(std::string_view text) {
-  size_t first = text.find_first_not_of(" \t\r\n");
-  if (first == text.npos) return {};
-  return text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1);
-}
-
 size_t KeepHeader(char* bytes, size_t, size_t count, void* to) {
   auto& headers = static_cast<Transfer*>(to)->answer.headers;
   std::string_view line(bytes, count);
   size_t colon = line.find(':');
   if (colon != line.npos && headers.size() < 200) {
-    headers[LowerCase(Trim(line.substr(0, colon)))] = Trim(line.substr(colon + 1));
+    headers[LowerCase(Trimmed(line.substr(0, colon)))] = Trimmed(line.substr(colon + 1));
   }
   return count;
 }

@@ -8,7 +8,7 @@ namespace {
 
 constexpr float worthOfScreen = 1 / 64.f;  // each rectangle is sent by itself, which takes time too
 
-int Area(const SDL_Rect& box) {
+int PixelsIn(const SDL_Rect& box) {
   return box.w * box.h;
 }
 
@@ -42,8 +42,8 @@ void Hidden::Begin(float width, float height) {
 
 void Hidden::Add(const Box& opaque) {
   SDL_Rect box = Inside(opaque);
-  if (Area(box) < worth_ || Covers(opaque)) return;
-  auto larger = [](const SDL_Rect& a, const SDL_Rect& b) { return Area(a) > Area(b); };
+  if (PixelsIn(box) < worth_ || Covers(opaque)) return;
+  auto larger = [](const SDL_Rect& a, const SDL_Rect& b) { return PixelsIn(a) > PixelsIn(b); };
   boxes_.insert(std::upper_bound(boxes_.begin(), boxes_.end(), box, larger), box);  // large holes leave fewer pieces
 }
 
@@ -57,7 +57,7 @@ bool Hidden::Covers(const Box& pixels) const {
 
 bool Hidden::Cut(const Box& pixels, std::vector<SDL_Rect>& left) const {
   left.assign(1, Around(pixels));
-  if (Area(left[0]) < worth_) return false;
+  if (PixelsIn(left[0]) < worth_) return false;
   bool cut = false;
   std::vector<SDL_Rect> uncut;
   for (const SDL_Rect& hides : boxes_) {
@@ -65,7 +65,7 @@ bool Hidden::Cut(const Box& pixels, std::vector<SDL_Rect>& left) const {
     left.clear();
     for (const SDL_Rect& box : uncut) {
       SDL_Rect hole;
-      if (SDL_IntersectRect(&box, &hides, &hole) && Area(hole) >= worth_) {
+      if (SDL_IntersectRect(&box, &hides, &hole) && PixelsIn(hole) >= worth_) {
         CutHole(box, hole, left);
         cut = true;
       } else {

@@ -100,7 +100,8 @@ std::vector<size_t> VisualOrder(const ShapedText& text, const Line& line) {
   return order;
 }
 
-TextLayout Place(const ShapedText& text, const TextStyle& style, float room, Breaks breaks = Breaks::BetweenPhrases) {
+TextLayout PlaceLines(const ShapedText& text, const TextStyle& style, float room,
+                      Breaks breaks = Breaks::BetweenPhrases) {
   auto& fonts = The<Fonts>();
   TextLayout layout;
   layout.rightToLeft = text.rightToLeft;
@@ -140,8 +141,8 @@ bool Fits(const TextLayout& layout, float scale, Vec2 room) {
 TextLayout TextLayout::Arrange(std::string_view text, const TextStyle& style, float width) {
   MarkedText marked = MarkedText::Read(text, style);
   ShapedText shaped = ShapedText::Shape(marked, style);
-  TextLayout layout = Place(shaped, style, width);
-  if (shaped.longPhrases && !Fits(layout, 1, {width, 0})) layout = Place(shaped, style, width, Breaks::Anywhere);
+  TextLayout layout = PlaceLines(shaped, style, width);
+  if (shaped.longPhrases && !Fits(layout, 1, {width, 0})) layout = PlaceLines(shaped, style, width, Breaks::Anywhere);
   layout.plain = std::move(marked.plain);
   return layout;
 }
@@ -152,10 +153,10 @@ TextLayout TextLayout::Fit(std::string_view text, const TextStyle& wanted, Vec2 
   TextStyle style = wanted;
   MarkedText marked = MarkedText::Read(text, style);
   ShapedText shaped = ShapedText::Shape(marked, style);
-  TextLayout layout = Place(shaped, style, wrap ? room.x : 0);
+  TextLayout layout = PlaceLines(shaped, style, wrap ? room.x : 0);
   if (style.lineSpacing > 1 && !Fits(layout, 1, room)) {  // lines move together before letters get smaller
     style.lineSpacing = 1;
-    layout = Place(shaped, style, wrap ? room.x : 0);
+    layout = PlaceLines(shaped, style, wrap ? room.x : 0);
   }
   float scale = 1;
   if (!wrap && (room.x <= 0 || Fits(layout, leastInOneLine, room))) {
@@ -165,7 +166,7 @@ TextLayout TextLayout::Fit(std::string_view text, const TextStyle& wanted, Vec2 
   } else if (!Fits(layout, 1, room)) {
     auto shrinkTo = [&](float smallest, Breaks breaks) {
       for (scale = wrap ? 1 : leastInOneLine; scale > smallest; scale -= step) {
-        layout = Place(shaped, style, room.x / scale, breaks);
+        layout = PlaceLines(shaped, style, room.x / scale, breaks);
         if (Fits(layout, scale, room)) return true;
       }
       return false;

@@ -18,12 +18,12 @@
 namespace tumbro {
 namespace {
 
-class LevelFlow : public GameScreen {
+class LevelFlowTest : public GameScreen {
  protected:
   ActivityMainGame& level = The<ActivityMainGame>();
   const std::vector<PlusStep5Config> offers = GetActivityRules().plusStep5ConfigList;
 
-  LevelFlow() : GameScreen(GameModeEnum::Normal, "Home") {
+  LevelFlowTest() : GameScreen(GameModeEnum::Normal, "Home") {
     player.activityTutorialPlayed_Ice = true;
     player.gems = 100;
     Enter();
@@ -88,7 +88,7 @@ class LevelFlow : public GameScreen {
   }
 };
 
-TEST_F(LevelFlow, AWinIsCountedOnceWhateverTheBackKeyDoes) {
+TEST_F(LevelFlowTest, AWinIsCountedOnceWhateverTheBackKeyDoes) {
   EXPECT_EQ(Energy(), 5);
   Play();
   EXPECT_EQ(Energy(), 4);
@@ -107,7 +107,7 @@ TEST_F(LevelFlow, AWinIsCountedOnceWhateverTheBackKeyDoes) {
   EXPECT_TRUE(game.activity.needPlayPuzzleRewardAnimation);
 }
 
-TEST_F(LevelFlow, AKillRightAfterTheWinTakesNothing) {
+TEST_F(LevelFlowTest, AKillRightAfterTheWinTakesNothing) {
   player.SetEnergy(3);
   Play();
   level.DestroyBrick({.colorId = 1, .skinId = 2}, {});
@@ -118,7 +118,7 @@ TEST_F(LevelFlow, AKillRightAfterTheWinTakesNothing) {
   EXPECT_EQ(int(Player().NumEnergy()), 3);
 }
 
-TEST_F(LevelFlow, TheWinningSlideWinsThoughThePlayerLeavesAtOnce) {
+TEST_F(LevelFlowTest, TheWinningSlideWinsThoughThePlayerLeavesAtOnce) {
   player.SetEnergy(3);
   Play();
   LoadLastSlide();
@@ -132,7 +132,7 @@ TEST_F(LevelFlow, TheWinningSlideWinsThoughThePlayerLeavesAtOnce) {
   EXPECT_EQ(EnergyAfterKill(), 3);
 }
 
-TEST_F(LevelFlow, WhoLeavesUnderTheSmasherLeavesNothingBroken) {
+TEST_F(LevelFlowTest, WhoLeavesUnderTheSmasherLeavesNothingBroken) {
   std::string faults;
   The<PlayerNews>().failed.Add([&](auto, const std::string& what) { faults += what; });
   The<PlayerRecords>().gameBoosters.Find(BoosterName::CleanBoard)->unlocked = true;
@@ -148,7 +148,7 @@ TEST_F(LevelFlow, WhoLeavesUnderTheSmasherLeavesNothingBroken) {
   EXPECT_EQ(faults, "");
 }
 
-TEST_F(LevelFlow, TheWinningSlideWinsThoughTheWindowIsClosed) {
+TEST_F(LevelFlowTest, TheWinningSlideWinsThoughTheWindowIsClosed) {
   player.SetEnergy(3);
   The<World>().Quit();  // no turn is due before the level
   Play();
@@ -160,7 +160,7 @@ TEST_F(LevelFlow, TheWinningSlideWinsThoughTheWindowIsClosed) {
   EXPECT_EQ(EnergyAfterKill(), 3);
 }
 
-TEST_F(LevelFlow, AWinThatWasLeftDoesNotWinTheNextLevel) {
+TEST_F(LevelFlowTest, AWinThatWasLeftDoesNotWinTheNextLevel) {
   Play();
   game.activity.activityMainGameSuccess = true;
   Enter();
@@ -169,7 +169,7 @@ TEST_F(LevelFlow, AWinThatWasLeftDoesNotWinTheNextLevel) {
   EXPECT_EQ(Pieces(), 0);
 }
 
-TEST_F(LevelFlow, StepsAreOfferedTwice) {
+TEST_F(LevelFlowTest, StepsAreOfferedTwice) {
   Play();
   level.MoveBrick();
   level.MoveBrick();
@@ -189,7 +189,7 @@ TEST_F(LevelFlow, StepsAreOfferedTwice) {
   EXPECT_EQ(level.Referee().stepNumberCurrent, 0);
 }
 
-TEST_F(LevelFlow, OutOfStepsItIsLostUntilMoreAreBoughtWhichComeBackWithIt) {
+TEST_F(LevelFlowTest, OutOfStepsItIsLostUntilMoreAreBoughtWhichComeBackWithIt) {
   player.SetEnergy(3);
   Play();
   level.MoveBrick();
@@ -204,7 +204,7 @@ TEST_F(LevelFlow, OutOfStepsItIsLostUntilMoreAreBoughtWhichComeBackWithIt) {
   }
 }
 
-TEST_F(LevelFlow, ABoosterComesBackWithItToo) {
+TEST_F(LevelFlowTest, ABoosterComesBackWithItToo) {
   auto smashers = [] { return The<IOManager>().GetGameBooster()->Find(BoosterName::CleanBoard)->count; };
   The<BoosterManager>().UnlockBooster(BoosterName::CleanBoard);
   Play();
@@ -215,7 +215,7 @@ TEST_F(LevelFlow, ABoosterComesBackWithItToo) {
   EXPECT_EQ(smashers(), 1);
 }
 
-TEST_F(LevelFlow, WithoutEnergyNothingBegins) {
+TEST_F(LevelFlowTest, WithoutEnergyNothingBegins) {
   player.SetEnergy(.6f);
   Confirm<LevelTargetPopup>();
   ASSERT_TRUE(Shown<EnergyNotEnoughPopup>());
@@ -225,7 +225,7 @@ TEST_F(LevelFlow, WithoutEnergyNothingBegins) {
   EXPECT_EQ(The<Scenes>().Active(), "Home");
 }
 
-TEST_F(LevelFlow, EnergyCanBeBought) {
+TEST_F(LevelFlowTest, EnergyCanBeBought) {
   player.SetEnergy(0);
   Confirm<LevelTargetPopup>();
   Confirm<EnergyNotEnoughPopup>();
@@ -233,7 +233,7 @@ TEST_F(LevelFlow, EnergyCanBeBought) {
   EXPECT_EQ(player.gems, 10);
 }
 
-TEST_F(LevelFlow, NewFeaturesAreExplainedOnce) {
+TEST_F(LevelFlowTest, NewFeaturesAreExplainedOnce) {
   player.activityTutorialPlayed_Ice = false;
   Confirm<LevelTargetPopup>();
   ASSERT_TRUE(Shown<TutorialActivity>());
@@ -245,10 +245,10 @@ TEST_F(LevelFlow, NewFeaturesAreExplainedOnce) {
 struct LevelEnd {
   const char* name;
   int energyBefore, energyAfterKill;
-  void (*act)(LevelFlow&);
+  void (*act)(LevelFlowTest&);
 };
 
-struct LevelEnds : LevelFlow, testing::WithParamInterface<LevelEnd> {};
+struct LevelEnds : LevelFlowTest, testing::WithParamInterface<LevelEnd> {};
 
 TEST_P(LevelEnds, OnlyALevelWithoutOneGivesItsEnergyBackAfterAKill) {
   player.SetEnergy(float(GetParam().energyBefore));
@@ -261,12 +261,13 @@ TEST_P(LevelEnds, OnlyALevelWithoutOneGivesItsEnergyBackAfterAKill) {
 
 INSTANTIATE_TEST_SUITE_P(
     , LevelEnds,
-    testing::Values(LevelEnd{"None", 3, 3, [](LevelFlow&) {}}, LevelEnd{"NoneWithAllEnergy", 5, 5, [](LevelFlow&) {}},
-                    LevelEnd{"NoneWithBoughtEnergy", 7, 7, [](LevelFlow&) {}},
-                    LevelEnd{"Left", 3, 2, [](LevelFlow& game) { game.Leave(); }},
-                    LevelEnd{"Overflow", 3, 2, [](LevelFlow&) { The<ActivityModePopupManager>().OpenFailPopup(); }},
-                    LevelEnd{"CloudRecords", 3, 2, [](LevelFlow&) { The<PlayerNews>().recordsReadFromServer.Raise(); }},
-                    LevelEnd{"AccountDeleted", 3, 2, [](LevelFlow&) { The<PlayerNews>().accountDeleting.Raise(); }}),
+    testing::Values(
+        LevelEnd{"None", 3, 3, [](LevelFlowTest&) {}}, LevelEnd{"NoneWithAllEnergy", 5, 5, [](LevelFlowTest&) {}},
+        LevelEnd{"NoneWithBoughtEnergy", 7, 7, [](LevelFlowTest&) {}},
+        LevelEnd{"Left", 3, 2, [](LevelFlowTest& game) { game.Leave(); }},
+        LevelEnd{"Overflow", 3, 2, [](LevelFlowTest&) { The<ActivityModePopupManager>().OpenFailPopup(); }},
+        LevelEnd{"CloudRecords", 3, 2, [](LevelFlowTest&) { The<PlayerNews>().recordsReadFromServer.Raise(); }},
+        LevelEnd{"AccountDeleted", 3, 2, [](LevelFlowTest&) { The<PlayerNews>().accountDeleting.Raise(); }}),
     [](const auto& tested) { return tested.param.name; });
 
 }  // namespace

@@ -55,7 +55,7 @@ TEST(NewRows, RowsAboveRiseAndTheTopRowFallsOff) {
                         "........", "aa.bbb.c"});
   std::vector<int32_t> displaced;
   MoveRowsUp(picture.board, displaced);
-  EXPECT_EQ(picture.Lines(2), (Picture{"aa.bbb.c", "........"}));
+  EXPECT_EQ(picture.Lines(2), (Lines{"aa.bbb.c", "........"}));
   EXPECT_EQ(displaced, (std::vector{picture.Id('t'), picture.Id('o'), picture.Id('p')}));
   EXPECT_EQ(picture.board.brickFeatures.Find(picture.Id('t')), nullptr);
 }

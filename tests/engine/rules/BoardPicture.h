@@ -59,6 +59,6 @@ class BoardPicture {
   std::vector<std::pair<int32_t, char>> letters_;
 };
 
-using Picture = std::vector<std::string>;
+using Lines = std::vector<std::string>;
 
 }  // namespace tumbro

@@ -41,7 +41,7 @@ TEST(Board, RemovedBrickLeavesNothingBehind) {
   int32_t a = picture.Id('a');
   picture.board.birdBrickListToBeRemove = {a};
   picture.board.RemoveBrick(a);
-  EXPECT_EQ(picture.Lines(1), Picture{"..bb...."});
+  EXPECT_EQ(picture.Lines(1), Lines{"..bb...."});
   EXPECT_EQ(picture.board.brickFeatures.Find(a), nullptr);
   EXPECT_TRUE(picture.board.birdBrickListToBeRemove.empty());
 }

@@ -45,7 +45,7 @@ TEST_F(ClearingTest, RowsOfOneStepMultiply) {
   EXPECT_EQ(removed, "abcdefghij");
   EXPECT_EQ(Values(Kind::RowCleared), (std::vector{1, 2, 4, 8, 12}));
   EXPECT_EQ(picture.board.currentScore, 8 * 3 * (1 + 2 + 4 + 8 + 12));
-  EXPECT_EQ(picture.Lines(3), (Picture{"x.......", "........", "........"}));
+  EXPECT_EQ(picture.Lines(3), (Lines{"x.......", "........", "........"}));
 
   ForgetRemovedBricks(picture.board, step);
   EXPECT_EQ(picture.board.brickFeatures.Count(), 1u);
@@ -69,12 +69,12 @@ TEST_F(ClearingTest, FrozenBrickStaysUntilItsRecordThaws) {
   EXPECT_EQ(removed, "a");
   EXPECT_EQ(Letters(picture, Kind::FeatureRemoved), "b");
   EXPECT_EQ(board.currentScore, 8);
-  EXPECT_EQ(picture.Lines(1), Picture{"....bbbb"});
+  EXPECT_EQ(picture.Lines(1), Lines{"....bbbb"});
 
   board.PlaceBrick(0, 0, {.brickId = board.TakeBrickId(4)});
   Destroy(picture);
   EXPECT_EQ(step.rowsCleared, 1);
-  EXPECT_EQ(picture.Lines(1), Picture{"........"}) << "a second row in one move thaws the record first";
+  EXPECT_EQ(picture.Lines(1), Lines{"........"}) << "a second row in one move thaws the record first";
 }
 
 TEST_F(ClearingTest, BlastReachesNeighboursAndChains) {
@@ -91,7 +91,7 @@ TEST_F(ClearingTest, BlastReachesNeighboursAndChains) {
   Destroy(picture);
   // A reaches j, k, a, b and c; c reaches d, g and B; B reaches e and h.
   EXPECT_EQ(removed, "AjkabcdgBeh");
-  EXPECT_EQ(picture.Lines(5), (Picture{"........", "........", ".......f", "........", "i...l..."}));
+  EXPECT_EQ(picture.Lines(5), (Lines{"........", "........", ".......f", "........", "i...l..."}));
   EXPECT_EQ(step.blownNeighborsToBeRemoved[5].blowTier, 1);
   EXPECT_EQ(step.blownNeighborsToBeRemoved[6].blowTier, 2);
 
@@ -132,7 +132,7 @@ TEST_F(ClearingTest, ActivityFeaturesHoldTheirRows) {
   Destroy(picture);
   EXPECT_EQ(step.rowsCleared, 1);
   EXPECT_EQ(Letters(picture, Kind::FeatureRemoved), "vs");
-  EXPECT_EQ(picture.Lines(2), (Picture{"ssssuuuu", "....vvvv"}));
+  EXPECT_EQ(picture.Lines(2), (Lines{"ssssuuuu", "....vvvv"}));
   EXPECT_EQ(picture.board.currentScore, 0);
   EXPECT_FALSE(picture['s'].HasFeature());
 }
@@ -145,7 +145,7 @@ TEST_F(ClearingTest, BirdLeavesOnceItHasLanded) {
   EXPECT_TRUE(Destroy(picture));
   EXPECT_EQ(step.rowsCleared, 0);
   EXPECT_EQ(removed, "b") << "the other one only fell onto a brick";
-  EXPECT_EQ(picture.Lines(1), Picture{".dddeeee"});
+  EXPECT_EQ(picture.Lines(1), Lines{".dddeeee"});
 }
 
 TEST_F(ClearingTest, ChargerTakesNeighboursButOnlyTheFeatureOfSome) {
@@ -156,7 +156,7 @@ TEST_F(ClearingTest, ChargerTakesNeighboursButOnlyTheFeatureOfSome) {
   EXPECT_TRUE(RemoveOneBlowingBrick(picture.board, picture.Id('B'), step, levels));
   EXPECT_EQ(Letters(picture, Kind::BrickRemoved), "Beac");
   EXPECT_EQ(Letters(picture, Kind::FeatureRemoved), "d");
-  EXPECT_EQ(picture.Lines(3), (Picture{"........", "....ddd.", "........"}));
+  EXPECT_EQ(picture.Lines(3), (Lines{"........", "....ddd.", "........"}));
   EXPECT_EQ(picture.board.currentScore, 2 + 1 + 3);
   EXPECT_FALSE(RemoveOneBlowingBrick(picture.board, 999, step, levels));
 }
@@ -168,7 +168,7 @@ TEST_F(ClearingTest, ThawedBrickLeavesWithTheNextRow) {
   picture.board.currentBonusMultiplier = 0;  // another move
   picture.board.PlaceBrick(0, 0, {.brickId = picture.board.TakeBrickId(4)});
   Destroy(picture);
-  EXPECT_EQ(picture.Lines(1), Picture{"........"});
+  EXPECT_EQ(picture.Lines(1), Lines{"........"});
 }
 
 TEST_F(ClearingTest, WhatAFrozenBrickHoldsIsPaidWhenItLeaves) {

@@ -16,7 +16,7 @@ TEST(Falling, BricksFallUntilSomethingHoldsThem) {
   });
   std::vector<BrickFall> falls;
   EXPECT_TRUE(FallFreeBricks(picture.board, falls));
-  EXPECT_EQ(picture.Lines(4), (Picture{"........", "ffff....", "bb..gg..", "a..ccce."}));
+  EXPECT_EQ(picture.Lines(4), (Lines{"........", "ffff....", "bb..gg..", "a..ccce."}));
   EXPECT_FALSE(FallFreeBricks(picture.board, falls));
   EXPECT_TRUE(falls.empty());
 }

@@ -23,7 +23,7 @@ TEST(Moves, BrickSlidesOnlyThroughEmptyCells) {
     picture.board.currentBonusMultiplier = 4;
     bool moved = ObjectDragged(picture.board, picture.Id('a'), one.columns);
     EXPECT_EQ(moved, one.after != nullptr) << one.before << one.columns;
-    EXPECT_EQ(picture.Lines(1), Picture{one.after ? one.after : one.before});
+    EXPECT_EQ(picture.Lines(1), Lines{one.after ? one.after : one.before});
     EXPECT_EQ(picture.board.allowCreateRow, moved);
     EXPECT_EQ(picture.board.currentBonusMultiplier, moved ? 0 : 4);
   }
