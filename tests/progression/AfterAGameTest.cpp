@@ -87,6 +87,12 @@ TEST_F(AfterAGame, TheSameRankLeadsToTheShamoCounter) {
   ASSERT_TRUE(Next<DialogXPRank>());
   ASSERT_TRUE(Next<PanelShamoCounter>());
   EXPECT_EQ(Red(), 150) << "paid before anything moves";
+  Vec2 replay = BoxOnScreen(FindShown("btnReplay")).Centre();
+  for (const char* pause : {"seconds 1", "seconds 0.2"}) {
+    driver.Do(pause);
+    driver.Do("tap " + std::to_string(replay.x) + ' ' + std::to_string(replay.y));
+  }
+  EXPECT_EQ(The<Scenes>().Active(), "After") << "who hurries the shamo away sees the results";
   ASSERT_TRUE(Next<ShamoIconMover>());
   driver.Do("seconds 2");
   EXPECT_FALSE(The<World>().FindComponent<PanelShamoCounter>());

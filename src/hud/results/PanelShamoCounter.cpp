@@ -205,6 +205,7 @@ void PanelShamoCounter::MoveIconToMapButton() {
   auto& group = *backgroundPanel->Get<FadeGroup>();
   group.touchable = group.blocksTouches = false;  // the results answer while it flies
   node->Get<Touchable>()->SetEnabled(false);
+  The<Pointers>().SomethingCame();
   The<Tweens>().FadeTo(*backgroundPanel, 0, .2f).OnComplete([this] { backgroundPanel->SetActive(false); });
   if (whenLeaving) whenLeaving();
   The<Templates>().Make("hud/FlyingShamo"_template, *node, [this](Node& flying) {

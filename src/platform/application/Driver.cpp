@@ -188,7 +188,7 @@ Driver::Json Driver::Tap(Words& words) {
   while (!The<Pointers>().AllIsSeen()) Run(1);  // who taps it by name has seen it
   Node& node = FindShown(target);
   Vec2 at = BoxOnScreen(node).Centre();
-  auto* hit = Pointers::At(at);
+  Ref<Touchable> hit = Pointers::At(at);
   if (!hit) throw std::runtime_error('"' + target + "\" doesn't answer a finger");
   auto holds = [](const Node* inner, const Node* outer) {
     while (inner && inner != outer) inner = inner->Parent();
@@ -197,6 +197,7 @@ Driver::Json Driver::Tap(Words& words) {
   if (!holds(hit->node, &node) && !holds(&node, hit->node)) {
     throw std::runtime_error('"' + target + "\" lies under \"" + hit->node->name + '"');
   }
+  for (int i = 0; i < 30 && !Pointers::Answers(*hit); ++i) Run(1);  // a question waits until it can have been read
   if (!Pointers::Answers(*hit)) throw std::runtime_error('"' + target + "\" is switched off");
   TapAt({at});
   return Json::object();

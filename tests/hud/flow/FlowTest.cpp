@@ -131,6 +131,9 @@ TEST_F(Flow, RestartAsksAndThenForgetsTheGame) {
   Tap("btnExit");
   Tap("btnCancelButton");
   Tap("btnRestart");
+  Vec2 yes = BoxOnScreen(Named("btnConfirmButton")).Centre();
+  driver.Do("tap " + std::to_string(yes.x) + ' ' + std::to_string(yes.y));
+  EXPECT_TRUE(The<IOManager>().isThereGameInProgressFile()) << "who taps at once hasn't read the question";
   driver.Do("tap btnConfirmButton");
   driver.Do("frames 1");
   EXPECT_FALSE(The<IOManager>().isThereGameInProgressFile());
