@@ -4,13 +4,13 @@
 #include <fcntl.h>
 #include <malloc.h>
 #include <sys/file.h>
+#include <sys/wait.h>
+#include <unistd.h>
 #include <zstd.h>
 
 #include <algorithm>
-#include <atomic>
 #include <fstream>
 #include <iostream>
-#include <mutex>
 #include <set>
 #include <sstream>
 #include <stdexcept>
@@ -29,27 +29,34 @@ const std::vector<std::string> kSizes = {"full", "half"};  // each half as large
 
 constexpr int kCompression = 6;
 
-// Calls work(0) … work(count - 1) on all cores; passes on the first failure.
+// Calls work(0) … work(count - 1) on all cores, each in a process of its own: threads would wait for each other's
+// memory.
 void InParallel(size_t count, const std::function<void(size_t)>& work) {
-  std::atomic<size_t> next = 0;
-  std::mutex guard;
-  std::exception_ptr failure;
-  auto run = [&] {
-    for (size_t index = next++; index < count; index = next++) {
+  size_t running = 0;
+  bool failed = false;
+  auto awaitOne = [&] {
+    int outcome = 0;
+    wait(&outcome);
+    failed |= outcome != 0;
+    --running;
+  };
+  for (size_t index = 0; index < count; ++index) {
+    if (running == std::max(1u, std::thread::hardware_concurrency())) awaitOne();
+    pid_t child = fork();
+    if (child < 0) throw std::runtime_error("cannot start another process");
+    if (child == 0) {
       try {
         work(index);
-      } catch (...) {
-        std::lock_guard lock(guard);
-        if (!failure) failure = std::current_exception();
-        next = count;
+        _exit(0);
+      } catch (const std::exception& error) {
+        std::cerr << "atlas: " << error.what() << std::endl;
+        _exit(1);
       }
     }
-  };
-  {
-    std::vector<std::jthread> threads;
-    for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i) threads.emplace_back(run);
+    ++running;
   }
-  if (failure) std::rethrow_exception(failure);
+  while (running > 0) awaitOne();
+  if (failed) throw std::runtime_error("some pictures are missing, for the reasons above");
 }
 
 std::string FingerprintOf(const Group& group, const fs::path& project) {
@@ -116,19 +123,15 @@ void WriteIndex(const fs::path& path, const std::string& fingerprint, const std:
 }
 
 void MakeAtlas(const std::string& name, const Group& group, const fs::path& result) {
-  std::vector<Raster> pictures(group.sources.size());
-  InParallel(pictures.size(), [&](size_t i) {
-    const Source& source = group.sources[i];
-    pictures[i] = DrawSvg(source.name, source.readSvg(), source.scale);
-  });
+  std::vector<Raster> pictures;
+  for (const Source& source : group.sources) pictures.push_back(DrawSvg(source.name, source.readSvg(), source.scale));
   for (const std::string& size : kSizes) {
-    if (size != kSizes.front()) InParallel(pictures.size(), [&](size_t i) { pictures[i] = Halved(pictures[i]); });
+    if (size != kSizes.front()) std::transform(pictures.begin(), pictures.end(), pictures.begin(), Halved);
     Layout layout = LayOut(pictures);
-    InParallel(layout.pages.size(),
-               [&](size_t i) { WritePage(result / size / PageName(name, group.fingerprint, i), layout.pages[i]); });
+    for (size_t i = 0; i < layout.pages.size(); ++i) {
+      WritePage(result / size / PageName(name, group.fingerprint, i), layout.pages[i]);
+    }
     WriteIndex(result / size / (name + ".atlas"), group.fingerprint, pictures, layout);
-    std::cout << "atlas " << size << "/" << name << ": " << pictures.size() << " pictures, " << layout.pages.size()
-              << " pages" << std::endl;
   }
 }
 
@@ -172,16 +175,16 @@ void MakeAll(const fs::path& project, const fs::path& result) {
     pages[size] = PagesInUse(result / size);
     changed |= RemoveIndexes(result / size, groups);
   }
+  std::vector<std::string> stale;
   for (auto& [name, group] : groups) {
     group.fingerprint = FingerprintOf(group, project);
     bool current = std::all_of(kSizes.begin(), kSizes.end(), [&](const std::string& size) {
       return IsUpToDate(result / size / (name + ".atlas"), group.fingerprint);
     });
-    if (current) continue;
-    MakeAtlas(name, group, result);
-    changed = true;
+    if (!current) stale.push_back(name);
   }
-  if (!changed) return;
+  InParallel(stale.size(), [&](size_t i) { MakeAtlas(stale[i], groups.at(stale[i]), result); });
+  if (!changed && stale.empty()) return;
   for (const std::string& size : kSizes) {
     pages[size].merge(PagesInUse(result / size));
     RemovePages(result / size, pages[size]);
@@ -198,6 +201,7 @@ int main(int count, char** arguments) {
   // Filters need large surfaces for a moment. Giving each back to the system would take as long as drawing.
   mallopt(M_MMAP_THRESHOLD, 1 << 30);
   mallopt(M_TRIM_THRESHOLD, 1 << 30);
+  setenv("RAYON_NUM_THREADS", "1", true);  // filters would start threads for each core in each process
   try {
     MakeAll(arguments[1], arguments[2]);
   } catch (const std::exception& error) {
