@@ -66,7 +66,7 @@ void PrepareToolkit() {
   The<Mirroring>().pictures = {"cards/arrow"_picture,         "icons/back"_picture,     "icons/hand"_picture,
                                "icons/next"_picture,          "ui/gem-counter"_picture, "ui/podium"_picture,
                                "ui/toggle-on"_picture,        "ui/toggle-off"_picture,  "village/cost"_picture,
-                               "village/counter-red"_picture, "presents/panel"_picture};
+                               "village/counter-red"_picture, "presents/panel"_picture, "village/guide-arrow"_picture};
   iOSHapticFeedback::Begin();
 }
 

@@ -166,6 +166,9 @@ TEST_F(RemindersTest, TheGuideToThePicturesWaitsUntilNoGameRuns) {
   ASSERT_TRUE(The<ActivityGuide>().ShowWhenFree());
   Pass(1);
   EXPECT_FALSE(The<World>().Find("pnlActivityGuide"));
+  The<Scenes>().Load("Settings");
+  Pass(1);
+  EXPECT_FALSE(The<World>().Find("pnlActivityGuide"));
   GoHome();
   ASSERT_TRUE(The<World>().Find("pnlActivityGuide"));
   EXPECT_EQ(The<World>().Find("message")->Get<Label>()->key, "txt_ActivityGuide");

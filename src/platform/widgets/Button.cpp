@@ -6,8 +6,10 @@
 namespace tumbro {
 
 Type Button::Describe() {
-  return Described<Button>("Button", {Field("clicked", &Button::clicked), Field("sound", &Button::sound)},
-                           {Operation("Click", &Button::Click)}, TypeOf<Touchable>());
+  return Described<Button>(
+      "Button",
+      {Field("clicked", &Button::clicked), Field("sound", &Button::sound), Field("bySlide", &Button::bySlide)},
+      {Operation("Click", &Button::Click)}, TypeOf<Touchable>());
 }
 
 void Button::Click() {
@@ -31,9 +33,9 @@ void Button::Dragged(const Pointer& pointer) {
   }
 }
 
-void Button::Released(const Pointer&, bool inside) {
+void Button::Released(const Pointer& pointer, bool inside) {
   look_.Release(*node);
-  if (inside) Click();
+  if (inside || (bySlide && pointer.Slid())) Click();
 }
 
 void Button::Cancelled(const Pointer&) {

@@ -15,6 +15,7 @@ class Button final : public Touchable {
   std::vector<Action> clicked;                 // wired in templates
   std::vector<std::function<void()>> onClick;  // added in code; may be replaced at any time
   std::string sound = "UIClickTapSubtle";      // when pressed; empty: none
+  bool bySlide = false;                        // a slide that begins on it does as well as a tap
 
   void Click();  // as if it had been tapped, whether it is interactable or not
 

@@ -35,7 +35,8 @@ bool ActivityGuide::ShowWhenFree() {
 }
 
 void ActivityGuide::ShowDue() {
-  if (!waits_ || The<Scenes>().Active() == "LevelLoader") return;
+  const std::string& scene = The<Scenes>().Active();
+  if (!waits_ || scene == "LevelLoader" || scene == "Settings" || scene == "IntroAnimation") return;
   if (The<BoardLock>().GameStands() || !The<Attention>().PanelMayOpen()) return;
   waits_ = false;
   if (!shown_) shown_ = UILoader::Instance().PushDialog(panel);

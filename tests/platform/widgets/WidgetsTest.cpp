@@ -22,10 +22,14 @@ TEST_F(WidgetsTest, AButtonClicksWhenReleasedOnIt) {
   Tap({150, 150});
   EXPECT_EQ(clicks, 2);
   EXPECT_EQ(heard, "UIClickTapSubtle");
-  Press({150, 150});
-  Move({600, 600});
-  Release({600, 600});
-  EXPECT_EQ(clicks, 2);
+  for (bool bySlide : {false, true}) {
+    button.bySlide = bySlide;
+    clicks = 0;
+    Press({150, 150});
+    Move({600, 600});
+    Release({600, 600});
+    EXPECT_EQ(clicks, bySlide ? 2 : 0);
+  }
   Press({150, 150});
   button.interactable = false;
   Release({150, 150});
