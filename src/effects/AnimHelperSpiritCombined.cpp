@@ -23,7 +23,7 @@ constexpr int lowestRow = 6;
 void GoOn() {
   GameData& game = The<GameData>();
   auto* clock = SingletonManager::Get<GameEngineTimeBased>();
-  if (clock && game.board.levelOver == true) {
+  if (clock && game.board.levelOver == LevelOver::ByTime) {
     constexpr float extraTime = 15;
     clock->AddTime(extraTime);
   }

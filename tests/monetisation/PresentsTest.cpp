@@ -205,7 +205,7 @@ TEST_F(PresentGame, WhatIsPaidWhileTheMonsterEatsDoesntComeBack) {
     Clear(Gems(12));
     The<IOManager>().SaveGameProgress();
     ASSERT_TRUE(The<IOManager>().LoadGameInProgress()->presentObject);
-    game.board.levelOver = false;
+    game.board.levelOver = LevelOver::ByOverflow;
     taken ? The<ScoreManager>().SetEarnedPresentBlockFrom_PanelOrPopup(*pending, "panel")
           : void(bank.AddPresentToPiggyBank());
     EXPECT_FALSE(The<IOManager>().LoadGameInProgress()->presentObject) << taken;

@@ -50,7 +50,7 @@ struct RemindersTest : GameScreen {
 TEST_F(RemindersTest, ARatingIsAskedForTwiceAtMost) {
   EXPECT_FALSE(AsksAfter(5, 8));
   EXPECT_FALSE(AsksAfter(4));
-  game.board.levelOver = false;  // lost
+  game.board.levelOver = LevelOver::ByOverflow;  // lost
   The<RateDialogManager>().AfterMovement(5);
   EXPECT_FALSE(Shown<RateAppFirstDialog>()) << "while the monster eats";
   game.board.levelOver.reset();

@@ -17,6 +17,16 @@ inline auto Names(GameModeEnum*) {
   return std::array{"TimeBased", "Normal", "MoveBased", "Activity", "Puzzle"};
 }
 
+enum class LevelOver { ByOverflow, ByTime };
+inline auto Names(LevelOver*) {
+  return std::array{"ByOverflow", "ByTime"};
+}
+
+enum class Revival { Declined, Refilling };
+inline auto Names(Revival*) {
+  return std::array{"Declined", "Refilling"};
+}
+
 // Row 0 is the bottom row, column 0 the leftmost. A cell holds the id of the brick that covers it, or 0.
 class BoardMatrix {
  public:
@@ -67,9 +77,9 @@ struct Board {
   int32_t currentBonusMultiplier = 0;  // 0 after a move, then 1, 2, 4, 8, 12, 16, … per cleared row
   int32_t revivalsUsedInThisGame = 0;
 
-  std::optional<bool> levelOver;  // unset while the game runs, false on overflow, true when time is up
-  std::optional<bool> isRevival;  // true while a revived board refills, false once a revival was declined
-  bool allowCreateRow = false;    // a new row may rise
+  std::optional<LevelOver> levelOver;  // unset while the game runs
+  std::optional<Revival> revival;
+  bool allowCreateRow = false;  // a new row may rise
   bool newMoveMadeForWinter = false;
   int32_t topBlock = 0;  // highest row with a brick when the danger zone was last checked
 

@@ -59,7 +59,7 @@ bool ObjectDragged(Board& board, int32_t brickId, int columns) {
 }
 
 int RowsToKeep(const Board& board) {
-  if (board.isRevival == true) return 7;
+  if (board.revival == Revival::Refilling) return 7;
   return std::clamp(board.currentLevel + 1, 2, 6);
 }
 
@@ -68,13 +68,13 @@ void CheckNthRow(Board& board, int row) {
   if (board.boardMatrix.RowEmpty(row)) board.allowCreateRow = true;
 }
 
-std::optional<bool> CheckLevelOver(Board& board) {
+std::optional<LevelOver> CheckLevelOver(Board& board) {
   if (board.levelOver) return board.levelOver;
   if (board.boardMatrix.RowEmpty(board.boardMatrix.Rows() - 1)) return {};
   if (board.enableOverflow) {
     board.IncreaseBoardMatrixHeight();
   } else {
-    board.levelOver = false;
+    board.levelOver = LevelOver::ByOverflow;
   }
   return board.levelOver;
 }

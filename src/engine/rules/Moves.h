@@ -36,7 +36,7 @@ int RowsToKeep(const Board&);
 void CheckNthRow(Board&, int row);
 
 // A brick in the top row ends the game, or raises the roof where the board may overflow.
-std::optional<bool> CheckLevelOver(Board&);
+std::optional<LevelOver> CheckLevelOver(Board&);
 
 // Highest row above row 0 that holds a brick, else 0.
 int GetTopBlock(const BoardMatrix&);

@@ -86,7 +86,7 @@ Type GameData::Describe() {
                               OfBoard("brickIdCounter", &Board::brickIdCounter),
                               OfBoard("RevivalsUsedInThisGame", &Board::revivalsUsedInThisGame),
                               OfBoard("levelOver", &Board::levelOver),
-                              OfBoard("isRevival", &Board::isRevival),
+                              OfBoard("isRevival", &Board::revival),
                               OfNow("brickIdCounter_LastSave", &ThisGame::brickIdCounter_LastSave),
                               Field("GameCanRun", &GameData::gameCanRun),
                               Field("TutorialMode", &GameData::tutorialMode),

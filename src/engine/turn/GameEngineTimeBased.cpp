@@ -63,7 +63,7 @@ void GameEngineTimeBased::Update() {
   }
   if (timeCounter >= 0) return;
   timerPaused = true;
-  levelOver = true;
+  levelOver = LevelOver::ByTime;
 }
 
 void GameEngineTimeBased::AddTime(float timeToAdd) {
@@ -71,7 +71,7 @@ void GameEngineTimeBased::AddTime(float timeToAdd) {
   if (game.gameOverActive) return;
   timeCounter += timeToAdd;
   previousTimerStep += int(timeToAdd);
-  if (std::exchange(timerPaused, false) && game.board.levelOver == true) game.board.levelOver.reset();
+  if (std::exchange(timerPaused, false) && game.board.levelOver == LevelOver::ByTime) game.board.levelOver.reset();
   UpdateGUI();
 }
 

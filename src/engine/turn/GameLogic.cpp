@@ -42,10 +42,6 @@ void GameLogic::CheckNthRow(int row) {
   if (startRowsStand) level->isSettingUpStartRow = false;
 }
 
-std::optional<bool> GameLogic::CheckLevelOver() {
-  return rules::CheckLevelOver(The<GameData>().board);
-}
-
 void GameLogic::ManageDangerZone() {
   GameData& game = The<GameData>();
   if (game.gameChallengeMode) return ClearTopRow();

@@ -1,7 +1,6 @@
 // The rules between the player's move and the turn loop, with all who need to know of them.
 #pragma once
 #include <cstdint>
-#include <optional>
 
 namespace tumbro {
 
@@ -12,7 +11,6 @@ class GameLogic {
 
   int RowsToKeep() const;
   void CheckNthRow(int row);  // allows a new row when this one is empty
-  std::optional<bool> CheckLevelOver();
   void ManageDangerZone();
   bool CanReviveInThisGame() const;
 

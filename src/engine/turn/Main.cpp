@@ -7,6 +7,7 @@
 #include "engine/outside/CanvasManager.h"
 #include "engine/outside/GUIManager.h"
 #include "engine/outside/TutorialGameScene.h"
+#include "engine/rules/Moves.h"
 #include "engine/rules/Score.h"
 #include "engine/state/GameData.h"
 #include "engine/state/GameStake.h"
@@ -124,10 +125,7 @@ bool Main::Settle() {
     engine.ShowStartingRows();
     return true;
   }
-  if (!board.allowCreateRow) {
-    logic.CheckNthRow(logic.RowsToKeep() - 1);
-    if (board.isRevival == false) board.allowCreateRow = false;
-  }
+  if (!board.allowCreateRow && board.revival != Revival::Declined) logic.CheckNthRow(logic.RowsToKeep() - 1);
   if (game.activity.activityMainGameSuccess) game.activity.showPlus5Popup = false;
   if (!std::exchange(board.allowCreateRow, false)) return false;
   engine.CreateRowWithNextRow();
@@ -136,13 +134,13 @@ bool Main::Settle() {
 
 bool Main::CheckEnd() {
   GameData& game = The<GameData>();
-  if (game.board.isRevival == true) {
-    game.board.isRevival.reset();
+  if (game.board.revival == Revival::Refilling) {
+    game.board.revival.reset();
     The<CanvasManager>().HideRevivalMessage();
   }
   if (game.board.IsActivity() && EndActivityLevel()) return false;
 
-  auto levelOver = The<GameLogic>().CheckLevelOver();
+  auto levelOver = rules::CheckLevelOver(game.board);
   if (!levelOver) return false;
   gameIdle = false;
   auto spirits = game.now.helperSpiritRewardActive ? The<BoardEffects>().AnimHelperSpiritCombined() : nullptr;
@@ -150,14 +148,14 @@ bool Main::CheckEnd() {
     The<AnimManager>().Enqueue(std::move(spirits));
     return true;
   }
-  if (*levelOver == false) return EndOverflow();
+  if (levelOver == LevelOver::ByOverflow) return EndOverflow();
   if (!game.gameOverActive) The<GUIManager>().ShowGameOverFull();
   return false;
 }
 
 bool Main::EndActivityLevel() {
   GameData& game = The<GameData>();
-  bool lost = The<GameLogic>().CheckLevelOver().has_value();
+  bool lost = rules::CheckLevelOver(game.board).has_value();
   if (game.activity.showPlus5Popup && !lost) {
     The<ActivityModePopupManager>().OpenPlus5StepPopup();  // which holds the game
     game.now.currentGameExtraRevivalPresented = true;
@@ -175,7 +173,7 @@ bool Main::EndOverflow() {
   if (!game.board.IsActivity() && game.now.currentGameExtraRevivalPresented) return true;
   bool playedBefore = Player().count_TotalGameEnd > 0;
   bool classic = game.board.gameMode == GameModeEnum::Normal;
-  bool boardCleared = game.board.isRevival == false;
+  bool boardCleared = game.board.revival == Revival::Declined;
   if (!boardCleared) SaveFullBoard();
   if (game.board.IsActivity()) The<GameStake>().Spend();
   if (classic && playedBefore && The<GameLogic>().CanReviveInThisGame()) {

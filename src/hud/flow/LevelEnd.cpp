@@ -226,7 +226,7 @@ void LevelEnd::OfferRevival() {
 void LevelEnd::CancelRevivalOption() {
   Board& board = The<GameData>().board;
   board.revivalsUsedInThisGame = 100;
-  board.isRevival = false;
+  board.revival = Revival::Declined;
   HideRevivalPopupAndContinueGameFlow();
 }
 

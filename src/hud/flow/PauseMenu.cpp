@@ -156,7 +156,7 @@ void PauseMenu::GameEndChallenge_Confirmed() {
   The<DORevora>().LogGameEnd(DORevora::GameEndReason::EXIT, The<GameData>().board.currentScore);
   Hide();
   The<BoardLock>().End();
-  The<GameData>().board.levelOver = true;  // whoever is cut short from here on is paid
+  The<GameData>().board.levelOver = LevelOver::ByTime;  // as if time were up: whoever is cut short now is paid
   main->After(pause, [] { The<LevelEnd>().ShowGameOverModal(); });
 }
 

@@ -154,7 +154,7 @@ void RevivalManager::DoReviveOperation() {
     cancelled = 0;
     SavePlayer();
   }
-  game.board.isRevival = true;
+  game.board.revival = Revival::Refilling;
   game.board.levelOver.reset();
   The<IOManager>().SaveGameProgress();  // what has been paid for stays
   SayWhatFollows();

@@ -32,7 +32,7 @@ void LateResultsAtStart::Pay(const EndedGame& end) {
   game.board.gameMode = end.mode;
   game.board.currentLevel = end.level;
   game.board.currentScore = end.score;
-  game.board.levelOver = true;
+  game.board.levelOver = LevelOver::ByTime;
   game.now.shamoCollectedDuringGame = end.shamo;
 
   TakeShamoFromFile();

@@ -64,10 +64,15 @@ Value FindValue(const std::string& path) {
     if (!component) throw std::runtime_error('"' + node.name + "\" has no component \"" + name + '"');
     top = {known->type, static_cast<Object*>(component)};
   }
-  Value found = top.Find(rest);
-  if (found) return found;
-  throw std::runtime_error(top.type->name + " has no \"" + std::string(rest) + "\" (it has " +
-                           NamesOf(top.type->fields) + ')');
+  if (Value found = top.Find(rest)) return found;
+  Value record = top;  // the deepest one that is there knows what was meant
+  std::string_view missing = rest;
+  for (size_t end = rest.find('.'); end != rest.npos; end = rest.find('.', end + 1)) {
+    Value inner = top.Find(rest.substr(0, end));
+    if (inner && inner.type->kind == Type::Record) record = inner, missing = rest.substr(end + 1);
+  }
+  throw std::runtime_error(record.type->name + " has no \"" + std::string(missing) + "\" (it has " +
+                           NamesOf(record.type->fields) + ')');
 }
 
 nlohmann::ordered_json DescribeTree(const Node& node) {

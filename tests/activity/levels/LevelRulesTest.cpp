@@ -57,6 +57,12 @@ TEST(LevelConfig, ReadsItsRowsAndRefusesBadOnes) {
     bad.serializedStageRowConfig.cells = row;
     EXPECT_NE(bad.FindFault(), "") << row[0];
   }
+  level.rowNumMin = 20;
+  EXPECT_NE(level.FindFault(), "");
+  level.enableOverflow = true;
+  EXPECT_EQ(level.FindFault(), "") << "its board grows then";
+  level.rowNumMin = 21;
+  EXPECT_NE(level.FindFault(), "") << "no row would ever rise";
   const char* empty = "<LevelConfigList><allLevelConfig><LevelConfig/></allLevelConfig></LevelConfigList>";
   EXPECT_THROW(ReadLevelConfigList(empty, "empty"), BadRecord);
 }

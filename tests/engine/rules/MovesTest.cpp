@@ -43,7 +43,7 @@ TEST(Moves, RowsAreKeptByLevel) {
     board.currentLevel = level;
     EXPECT_EQ(RowsToKeep(board), rows) << level;
   }
-  board.isRevival = true;
+  board.revival = Revival::Refilling;
   EXPECT_EQ(RowsToKeep(board), 7);
 }
 
@@ -64,10 +64,10 @@ TEST(Moves, TopRowEndsTheGameOrGrowsTheBoard) {
   Board board;
   EXPECT_EQ(CheckLevelOver(board), std::nullopt);
   board.PlaceBrick(9, 7, {.brickId = board.TakeBrickId(1)});
-  EXPECT_EQ(CheckLevelOver(board), false);
-  board.levelOver = true;
+  EXPECT_EQ(CheckLevelOver(board), LevelOver::ByOverflow);
+  board.levelOver = LevelOver::ByTime;
   board.boardMatrix.Clear();
-  EXPECT_EQ(CheckLevelOver(board), true);
+  EXPECT_EQ(CheckLevelOver(board), LevelOver::ByTime);
 
   board.Reset(GameModeEnum::Activity, true);
   board.PlaceBrick(19, 0, {.brickId = board.TakeBrickId(1)});

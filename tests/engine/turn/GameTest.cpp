@@ -195,10 +195,11 @@ TEST_F(GameTest, OnlyARunningClassicGameIsKept) {
 TEST_F(GameTest, AnOverflowOffersARevivalToThoseWhoHavePlayedBefore) {
   struct {
     int gamesEnded;
-    std::optional<bool> isRevival;
+    std::optional<Revival> revival;
     int revivals;
     const char* told;
-  } cases[] = {{0, {}, 0, "crash "}, {1, {}, 0, "revival "}, {1, {}, 2, "crash "}, {1, false, 100, "over "}};
+  } cases[] = {
+      {0, {}, 0, "crash "}, {1, {}, 0, "revival "}, {1, {}, 2, "crash "}, {1, Revival::Declined, 100, "over "}};
   Begin();
   for (auto& expected : cases) {
     SCOPED_TRACE(expected.told);
@@ -208,7 +209,7 @@ TEST_F(GameTest, AnOverflowOffersARevivalToThoseWhoHavePlayedBefore) {
     The<BoardLock>().Hold(Hud().startScreen, BoardLock::Play);
     Load(R"({"rows": [[1,0,0,0,0,0,0,0],[5,0,0,0,0,0,0,0],[9,0,0,0,0,0,0,0],[13,0,0,0,0,0,0,0],[17,0,0,0,0,0,0,0],
       [21,0,0,0,0,0,0,0],[25,0,0,0,0,0,0,0],[29,0,0,0,0,0,0,0],[33,0,0,0,0,0,0,0],[37,0,0,0,0,0,0,0]]})");
-    game.board.isRevival = expected.isRevival;
+    game.board.revival = expected.revival;
     game.board.revivalsUsedInThisGame = expected.revivals;
     The<BoardLock>().Release(Hud().startScreen);
     driver.Do("frames 1");
@@ -252,7 +253,7 @@ TEST_F(GameTest, AMoveIsNewsOnceItIsOver) {
     [25,0,0,0,0,0,0,0],[29,0,0,0,0,0,0,0],[33,0,0,0,0,0,0,0],[37,0,0,0,0,0,0,0]]})");
   Rest();
   Drag(5, -1);
-  EXPECT_EQ(game.board.levelOver, false);
+  EXPECT_EQ(game.board.levelOver, LevelOver::ByOverflow);
   EXPECT_EQ(combos, (std::vector{1, 0})) << "also of the last move";
   EXPECT_FALSE(The<BoardLock>().MayMove()) << "no panel may open now";
 }

@@ -35,7 +35,7 @@ TEST_F(TimedGameTest, TheGameEndsWithItsTime) {
   driver.Do("seconds 79");
   EXPECT_FALSE(game.board.levelOver);
   driver.Do("seconds 2");
-  EXPECT_EQ(game.board.levelOver, true);
+  EXPECT_EQ(game.board.levelOver, LevelOver::ByTime);
 }
 
 TEST_F(TimedGameTest, MoreTimeRescuesAGameUntilItsResultsBegin) {
@@ -46,10 +46,10 @@ TEST_F(TimedGameTest, MoreTimeRescuesAGameUntilItsResultsBegin) {
   Clock().AddTime(15);
   EXPECT_FALSE(game.board.levelOver);
   driver.Do("seconds 16");
-  EXPECT_EQ(game.board.levelOver, true);
+  EXPECT_EQ(game.board.levelOver, LevelOver::ByTime);
   game.gameOverActive = true;
   Clock().AddTime(1);
-  EXPECT_EQ(game.board.levelOver, true);
+  EXPECT_EQ(game.board.levelOver, LevelOver::ByTime);
 }
 
 TEST_F(TimedGameTest, OtherGamesHaveNoClock) {

@@ -61,7 +61,7 @@ class PowersTest : public PlayedScene {
     Loop().SetEnabled(false);  // or it would fall at once
     Load("{\"rows\": " + rows + "]], \"bricks\": {\"" + id + "\": {" + special.record + "}}}");
     Loop().SetEnabled(true);
-    game.board.isRevival = false;  // no row rises, which could clear by chance
+    game.board.revival = Revival::Declined;  // no row rises, which could clear by chance
     game.currentDominantBrickColorId = 0;
     told.clear();
   }

@@ -16,9 +16,14 @@ namespace {
 
 // A small game: a button earns gems, which are saved when asked or when the game ends.
 struct Purse {
+  struct Coin {
+    int worth = 1;
+    static Type Describe() { return Described<Coin>("Coin", {Field("worth", &Coin::worth)}); }
+  };
   int gems = 0;
   int luck = 0;
   std::string today;
+  std::vector<Coin> coins{{}};
 
   void Init() { gems = The<Preferences>().GetInt("gems"); }
   void Save() {
@@ -30,7 +35,8 @@ struct Purse {
   void Crash() { std::abort(); }
   static Type Describe() {
     return Described<Purse>("Purse",
-                            {Field("gems", &Purse::gems), Field("luck", &Purse::luck), Field("today", &Purse::today)},
+                            {Field("gems", &Purse::gems), Field("luck", &Purse::luck), Field("today", &Purse::today),
+                             Field("coins", &Purse::coins)},
                             {Operation("Save", &Purse::Save), Operation("Roll", &Purse::Roll),
                              Operation("Look", &Purse::Look), Operation("Crash", &Purse::Crash)});
   }
@@ -108,7 +114,7 @@ TEST_F(DriverTest, SaysWhatWentWrong) {
       {"until Purse.gems 5 1", "is still not 5 but 0"}, {"set Purse.gems many", "takes a whole number"},
       {"get Purse.gold", "it has gems, luck, today"},   {"get Wallet.gems", "no manager"},
       {"call Purse.Spend", "it has Save, Roll"},        {"dance", "there are frames seconds"},
-      {"load board /no/such/file", "No such file"},
+      {"load board /no/such/file", "No such file"},     {"get Purse.coins.0.size", "(it has worth)"},
   };
   for (auto& c : cases) {
     std::string answer = Do(c.command);

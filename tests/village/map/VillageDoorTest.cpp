@@ -11,7 +11,7 @@ namespace {
 TEST_F(GameScreen, TheWayOutOfTheVillageLeadsHomeAfterAnyGame) {
   player.tribeTutorialShown = true;
   player.currentActiveTheme = "winter";
-  game.board.levelOver = true;
+  game.board.levelOver = LevelOver::ByTime;
   game.gameOverActive = true;
   UILoader::LoadUIStatic(UIPrefabs::canvasGameOver);
   Pass(1);
