@@ -36,7 +36,7 @@ bool ActivityGuide::ShowWhenFree() {
 
 void ActivityGuide::ShowDue() {
   const std::string& scene = The<Scenes>().Active();
-  if (!waits_ || scene == "LevelLoader" || scene == "Settings" || scene == "IntroAnimation") return;
+  if (!waits_ || scene.ends_with("Loader") || scene == "Settings" || scene == "IntroAnimation") return;
   if (The<BoardLock>().GameStands() || !The<Attention>().PanelMayOpen()) return;
   waits_ = false;
   if (!shown_) shown_ = UILoader::Instance().PushDialog(panel);
