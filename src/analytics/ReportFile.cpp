@@ -122,10 +122,10 @@ void ReportFile::Work() {
 }
 
 void ReportFile::Write(const std::vector<Report>& reports) {
-  if (reports.empty()) return;
+  std::error_code error;
+  if (reports.empty() || fs::is_other(path_, error)) return;  // a pipe would wait for somebody who reads it
   std::string lines(!std::exchange(begun_, true) && EndsWithinLine(path_), '\n');
   for (const Report& report : reports) lines += Line(report);
-  std::error_code error;
   fs::create_directories(path_.parent_path(), error);
   MakeRoom(lines.size());
   std::ofstream file(path_, std::ios::binary | std::ios::app);

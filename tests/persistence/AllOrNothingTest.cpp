@@ -116,10 +116,12 @@ TEST(AllOrNothingTest, ALogChangesNothingOutsideItsFolder) {
   ScratchFolder folder;
   std::filesystem::path inner = folder.path / "player", diary = folder.path / "diary";
   ASSERT_FALSE(WriteWhole(diary, "dear"));
-  ASSERT_FALSE(WriteWhole(inner / "latest.gd", WriteSaveLog({1, {{"../diary", {}}}})));  // to be deleted
-  Start next(inner);
-  The<FileSaver>().Wait();
-  EXPECT_TRUE(std::filesystem::exists(diary));
+  for (const std::string& name : {std::string("../diary"), std::string(".."), std::string("..\0", 3)}) {
+    ASSERT_FALSE(WriteWhole(inner / "latest.gd", WriteSaveLog({1, {{name, {}}}})));  // to be deleted
+    Start next(inner);
+    The<FileSaver>().Wait();
+    EXPECT_TRUE(std::filesystem::exists(diary)) << name;
+  }
 }
 
 }  // namespace

@@ -379,6 +379,9 @@ TEST_F(IOManagerTest, DeletionLeavesNothing) {
   The<Preferences>().SetInt("anything", 1);
   The<Preferences>().Save();
   for (const char* left : {"userPref.gd.new", "userPref.bk.new", "latest.gd.new", "a.gd.unreadable"}) Damage(left);
+  ScratchFolder others;
+  fs::create_directory(scratch.path / "b.gd.unreadable");
+  fs::create_directory_symlink(others.path, scratch.path / "b.gd.unreadable" / "others");
   EXPECT_TRUE(run.files.DeleteAccount_Triggered());
   for (const char* name : {"latest.bk", "latest.gd", "preferences.json"}) {
     std::string bytes;
@@ -387,6 +390,7 @@ TEST_F(IOManagerTest, DeletionLeavesNothing) {
     fs::remove(scratch.path / name);
   }
   EXPECT_TRUE(fs::is_empty(scratch.path));
+  EXPECT_TRUE(fs::exists(others.path));
   EXPECT_FALSE(The<Preferences>().Has("anything"));
 }
 

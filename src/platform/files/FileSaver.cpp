@@ -214,7 +214,7 @@ std::error_code FileSaver::Place(SaveLog& log) const {
       if (!error) log.sums[name] = Checksum(*version.bytes);
     } else {
       fs::remove(Beside(path), error);
-      fs::remove(path, error);
+      fs::remove_all(path, error);  // a folder may have been put aside
     }
   }
   if (!error) error = FlushFolder(folder_);

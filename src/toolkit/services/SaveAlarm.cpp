@@ -1,5 +1,7 @@
 #include "toolkit/services/SaveAlarm.h"
 
+#include <chrono>
+
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
 #include "platform/files/FileSaver.h"
@@ -18,11 +20,14 @@ void SaveAlarm::Init() {
 
 void SaveAlarm::Look() {
   constexpr double spacing = 5, untilSceneStands = 1;  // seconds
+  constexpr int longer = 100;                          // than it takes: a damaged disk answers after seconds
   FileSaver& saver = The<FileSaver>();
   double now = The<World>().clock.realTime;
   if (saver.Fails() && now >= retry_) {
+    auto begin = std::chrono::steady_clock::now();
     saver.TryAgain();
-    retry_ = now + spacing;
+    std::chrono::duration<double> took = std::chrono::steady_clock::now() - begin;
+    retry_ = now + spacing + longer * took.count();
   }
   bool fails = saver.Fails();
   if (fails == told_ || !The<Attention>().WarningMayOpen()) return;

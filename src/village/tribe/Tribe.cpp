@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "analytics/GameLog.h"
+#include "persistence/AllOrNothing.h"
 #include "persistence/Player.h"
 #include "persistence/ShamoManager.h"
 #include "platform/base/Log.h"
@@ -93,6 +94,7 @@ void Tribe::SetComplete() {
 }
 
 Routine Tribe::FinishCompletion(bool first) {
+  AllOrNothing whole;
   co_await EndOfFrame();  // the totem's own last upgrade may bring a reward, too
   for (TribeElements* element : elements) element->OnTribeComplete();
   if (first) The<VillageNews>().tribeCompleted.Raise(Id());

@@ -1,6 +1,7 @@
 #include "platform/files/FileSaver.h"
 
 #include <gtest/gtest.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -9,6 +10,7 @@
 #include "platform/base/Services.h"
 #include "platform/files/Folders.h"
 #include "platform/files/NoFiles.h"
+#include "platform/files/SaveLog.h"
 #include "platform/files/ScratchFolder.h"
 
 namespace tumbro {
@@ -49,10 +51,6 @@ struct FileSaverTest : testing::Test {
     waitpid(game, nullptr, 0);
   }
   static void Put(const fs::path& to, std::string_view bytes) { ASSERT_FALSE(WriteWhole(to, bytes)); }
-  static void PutFolder(const fs::path& to) {  // that can't be read as a file
-    fs::remove(to);
-    fs::create_directory(to);
-  }
 };
 
 TEST_F(FileSaverTest, ItsEndWaitsForTheDisk) {
@@ -151,21 +149,31 @@ TEST_F(FileSaverTest, AKilledGamesSavesCountBeforeDamagedFiles) {
 }
 
 TEST_F(FileSaverTest, WhatCantBeReadIsPutAsideAndSavedAnew) {
-  for (const char* name : {"save.gd", "latest.gd", "latest.bk"}) {
+  const std::pair<const char*, std::function<void(const fs::path&)>> cases[] = {
+      {"save.gd", [](auto& path) { fs::create_directory(path); }},
+      {"latest.gd", [](auto& path) { mkfifo(path.c_str(), 0600); }},
+      {"latest.bk", [](auto& path) { fs::create_symlink("/dev/zero", path); }},
+  };
+  for (const auto& [name, put] : cases) {
     fs::path bad = scratch.path / name;
-    PutFolder(bad);
+    fs::remove(bad);
+    put(bad);
     for (const char* start : {"none", "new"}) {
       std::string bytes;
       Start run(scratch.path);
       EXPECT_EQ(run->Read(path, bytes) ? "none" : bytes, start) << name;
       EXPECT_FALSE(run->Save(path, "new"));
     }
-    EXPECT_TRUE(fs::is_directory(bad += ".unreadable")) << name;
+    EXPECT_TRUE(fs::exists(bad += ".unreadable")) << name;
     fs::remove(path);
   }
-  Put(scratch.path / "latest.gd", std::string(300'000, '\x81'));  // a parser would call itself as often
-  EXPECT_EQ(Found(path), "none");
-  EXPECT_EQ(fs::file_size(scratch.path / "latest.gd.unreadable2"), 300'000u);
+  for (char inner : {'\x81', '\x7f'}) {  // lists in lists, texts in texts: a parser would call itself as often
+    std::string log(300'000, inner);
+    uint64_t sum = Checksum(log);
+    Put(scratch.path / "latest.gd", std::string(reinterpret_cast<char*>(&sum), sizeof sum) + log);
+    EXPECT_EQ(Found(path), "none");
+  }
+  EXPECT_TRUE(fs::exists(scratch.path / "latest.gd.unreadable3"));
 }
 
 TEST_F(FileSaverTest, WhereNothingCanBeReadAllStaysAsItIs) {

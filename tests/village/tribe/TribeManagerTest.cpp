@@ -17,11 +17,18 @@ TEST_F(TribeManagerTest, TheTotemCompletesItsTribeAndOpensTheNext) {
   std::vector<int> told;
   The<VillageNews>().tribeCompleted.Add([&](int id) { told.push_back(id); });
   EXPECT_FALSE(Valley().SetActiveTribe(1));
+  ScratchFolder killed;  // before the frame that completes it has ended
+  The<World>().During(Phase::Paint, [&] {
+    if (!told.empty() || !Valley().IsTribeComplete(0)) return;
+    The<FileSaver>().Wait();
+    std::filesystem::copy(scratch.path, killed.path, std::filesystem::copy_options::recursive);
+  });
   UpgradeAll();
   EXPECT_EQ(told, std::vector{0});
   EXPECT_EQ(cards, 2);
   EXPECT_EQ(Valley().LastTribeId(), 1);
   EXPECT_EQ(Valley().GetTribeCompletedUpgradeCount(0), 20);
+  int32_t gems = Player().gems;
 
   KillAndBeginAgain();
   Enter(0);
@@ -31,6 +38,13 @@ TEST_F(TribeManagerTest, TheTotemCompletesItsTribeAndOpensTheNext) {
   EXPECT_FALSE(Valley().SetActiveTribe(2));
   EXPECT_FALSE(Valley().SetActiveTribe(-1));
   EXPECT_FALSE(Valley().SetActiveTribe(27));
+
+  application.reset();
+  std::swap(scratch.path, killed.path);
+  Begin();
+  int upgrades = Valley().GetTribeCompletedUpgradeCount(0);
+  EXPECT_GE(upgrades, 19);
+  EXPECT_EQ(upgrades == 20, Player().gems == gems) << "the last one comes with its reward";
 }
 
 TEST_F(TribeManagerTest, ACompleteTribeHandsOutWhatWasLeft) {
