@@ -13,19 +13,19 @@ music() { # ABC file
   quiet abc2midi "$1" -o "$work/tune.mid"
   if said=$(grep -i -m 1 -E 'warning|error' "$work/log"); then warn "has mistakes: $said"; fi
   quiet fluidsynth -ni -q -g 0.9 -r "$rate" -C 0 -o synth.reverb.room-size=0.75 -o synth.reverb.damp=0.35 \
-    -o synth.reverb.width=2 -o synth.reverb.level=0.75 -O float -F "$work/dry.wav" "$font" "$work/tune.mid"
+    -o synth.reverb.width=2 -o synth.reverb.level=0.75 -o synth.dynamic-sample-loading=1 -O float -F "$work/dry.wav" "$font" "$work/tune.mid"
   # Tone: less boom, more air. Then a slow, gentle squeeze so that plucked notes do not poke out.
   quiet sox "$work/dry.wav" "$work/tone.wav" highpass 45 equalizer 100 0.8q -3 equalizer 300 1q -1.5 equalizer 4000 0.6q 4 lowpass -1 9000
-  gain=$(awk -v r="$(stat "$work/tone.wav" 'RMS lev dB')" 'BEGIN { printf "%.2f", -28 - r }')
+  gain=$(stats "$work/tone.wav" | awk '/^RMS lev dB/ { printf "%.2f", -28 - $4 }')
   quiet sox "$work/tone.wav" "$work/even.wav" gain "$gain" compand 0.004,0.15 6:-70,-70,-26,-26,0,-15 0 -70 0.004
   fold "$work/even.wav" "$loop" "$work/loop.wav"
-  gain=$(awk -v r="$(stat "$work/loop.wav" 'RMS lev dB')" 'BEGIN { printf "%.2f", -20 - r }')
+  gain=$(stats "$work/loop.wav" | awk '/^RMS lev dB/ { printf "%.2f", -20 - $4 }')
   quiet sox "$work/loop.wav" -C 4 --comment "" "$out" gain "$gain"
 }
 
 # shellcheck source=/dev/null
 effect() { # recipe
-  local family; family=$(dirname "$1")/family.sh
+  local family=${1%/*}/family.sh
   if [[ -e $family ]]; then . "$family"; fi
   . "$1"
 }
