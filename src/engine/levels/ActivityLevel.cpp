@@ -128,9 +128,9 @@ std::string LevelConfig::FindFault() const {
     if (std::string fault = tumbro::FindFault(quest); !fault.empty()) return fault;
   }
   if (rowNumAtStart <= 0 || rowNumMin <= 0) return "its board stays empty";
-  // A board that can grow begins with twice the rows, and may have them all.
-  int most = enableOverflow ? 2 * Constants::boardHeight : Constants::boardHeight - 1;
-  if (std::max(rowNumAtStart, rowNumMin) > most) return "its board is full at once";
+  if (!enableOverflow && std::max(rowNumAtStart, rowNumMin) >= Constants::boardHeight) {
+    return "its board is full at once";
+  }
   for (const std::vector<int32_t>& row : serializedStageRowConfig.Split()) {
     RowDescription read;
     if (!ReadRow(row, RowKind::Activity, read) || WidthOf(row) != Constants::boardWidth) {

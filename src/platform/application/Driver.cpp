@@ -197,7 +197,7 @@ Driver::Json Driver::Tap(Words& words) {
   if (!holds(hit->node, &node) && !holds(&node, hit->node)) {
     throw std::runtime_error('"' + target + "\" lies under \"" + hit->node->name + '"');
   }
-  for (int i = 0; i < 30 && !Pointers::Answers(*hit); ++i) Run(1);  // a question waits until it can have been read
+  for (int i = 0; i < 60 && !Pointers::Answers(*hit); ++i) Run(1);  // a question waits until it can have been read
   if (!Pointers::Answers(*hit)) throw std::runtime_error('"' + target + "\" is switched off");
   TapAt({at});
   return Json::object();

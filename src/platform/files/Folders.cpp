@@ -112,8 +112,8 @@ void MakePrivate(const fs::path& folder) {
 
 std::error_code ReadFile(const fs::path& path, std::string& bytes) {
   bytes.clear();
-  std::error_code unknown;
-  if (fs::is_other(path, unknown)) return make_error_code(std::errc::not_supported);  // a pipe, a device: without end
+  std::error_code ignored;
+  if (fs::is_other(path, ignored)) return make_error_code(std::errc::not_supported);  // a pipe, a device: without end
   File file(path, O_RDONLY);
   return file && file.ReadAll(bytes) ? std::error_code() : LastError();
 }

@@ -21,15 +21,14 @@ Dialog* Ask(const std::string& title, const std::string& text, const std::string
   Node& cancel = *panel.Child("buttons/btnCancelButton");
   Label& word = *confirm.Child("label")->Get<Label>();
   word.SetText(yes);
-  Button& button = *confirm.Get<Button>();
   if (loses == Loses::Nothing) {
     std::swap(confirm.Get<Image>()->sprite, cancel.Get<Image>()->sprite);
     std::swap(word.line, cancel.Child("label")->Get<Label>()->line);
   } else {  // who taps again, because nothing seemed to happen, hasn't read it
-    button.interactable = false;
-    dialog->After(.8, [&button] { button.interactable = true; });
+    confirm.Get<Button>()->interactable = false;
+    dialog->After(.8, [&confirm] { confirm.Get<Button>()->interactable = true; });
   }
-  button.onClick = {[dialog, action = std::move(action)] {
+  confirm.Get<Button>()->onClick = {[dialog, action = std::move(action)] {
     if (dialog->IsHiding()) return;
     dialog->Hide();
     action();

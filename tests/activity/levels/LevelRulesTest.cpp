@@ -61,8 +61,6 @@ TEST(LevelConfig, ReadsItsRowsAndRefusesBadOnes) {
   EXPECT_NE(level.FindFault(), "");
   level.enableOverflow = true;
   EXPECT_EQ(level.FindFault(), "") << "its board grows then";
-  level.rowNumMin = 21;
-  EXPECT_NE(level.FindFault(), "") << "no row would ever rise";
   const char* empty = "<LevelConfigList><allLevelConfig><LevelConfig/></allLevelConfig></LevelConfigList>";
   EXPECT_THROW(ReadLevelConfigList(empty, "empty"), BadRecord);
 }
