@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 #include <signal.h>
-#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -21,6 +20,7 @@
 #include "platform/base/Services.h"
 #include "platform/files/FileSaver.h"
 #include "platform/files/Folders.h"
+#include "platform/files/FullDisk.h"
 #include "platform/files/NoFiles.h"
 #include "platform/files/Preferences.h"
 #include "platform/files/ScratchFolder.h"
@@ -288,17 +288,11 @@ TEST_F(IOManagerTest, APowerCutCostsAtMostTheLastSave) {
 TEST_F(IOManagerTest, AFullDiskKeepsTheOldVersionUntilThereIsRoom) {
   GameRun run(scratch.path);
   run.Save(1);
-  rlimit before;
-  getrlimit(RLIMIT_FSIZE, &before);
-  auto ignored = signal(SIGXFSZ, SIG_IGN);
-  rlimit few{100, before.rlim_max};
-  setrlimit(RLIMIT_FSIZE, &few);
-  run.Save(2);
-  bool saved = run.files.SaveGameProgress(SomeGame());
-  setrlimit(RLIMIT_FSIZE, &before);
-  signal(SIGXFSZ, ignored);
-
-  EXPECT_FALSE(saved);
+  {
+    FullDisk full;
+    run.Save(2);
+    EXPECT_FALSE(run.files.SaveGameProgress(SomeGame()));
+  }
   ASSERT_FALSE(run.errors.empty());
   EXPECT_TRUE(run.errors[0].starts_with("UserPref Save Serialize ERROR!! ex: "));
   EXPECT_EQ(run.records.userPref.gems, 2) << "the game goes on";

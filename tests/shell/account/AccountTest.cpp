@@ -1,11 +1,10 @@
 #include <gtest/gtest.h>
 
-#include <filesystem>
-
 #include "persistence/IOManager.h"
 #include "persistence/Player.h"
 #include "platform/application/Application.h"
 #include "platform/application/Session.h"
+#include "platform/files/FullDisk.h"
 #include "platform/files/ScratchFolder.h"
 #include "platform/input/Pointers.h"
 #include "platform/scene/Templates.h"
@@ -92,18 +91,20 @@ TEST_F(AccountTest, AnAccountIsDeletedAfterTwoQuestions) {
   UserPref& userPref = Player();
   userPref.gems = 9;
 
-  std::filesystem::path stubborn = scratch.path / "TribeDataBackup.bk";
-  std::filesystem::create_directories(stubborn / "inside");
   settings.Btn_DeleteAccountClicked();
   tap("btnConfirmButton");
   EXPECT_EQ(userPref.gems, 9);
-  tap("btnConfirmButton");
+  {
+    FullDisk full;
+    world.Find("btnConfirmButton")->Get<Button>()->Click();
+    Frames(1);
+  }
+  Frames(29);
   EXPECT_TRUE(world.FindComponent<DialogInfo>()) << "the player hears that something is still there";
   EXPECT_EQ(userPref.gems, 9);
   tap("btnOkay");
   EXPECT_FALSE(The<Session>().Over());
 
-  std::filesystem::remove_all(stubborn);
   settings.Btn_DeleteAccountClicked();
   tap("btnConfirmButton");
   tap("btnConfirmButton");
