@@ -2,7 +2,6 @@
 // Only atlases whose sources changed are made again.
 
 #include <fcntl.h>
-#include <malloc.h>
 #include <sys/file.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -16,6 +15,7 @@
 #include <stdexcept>
 #include <thread>
 
+#include "Drawing.h"
 #include "Fingerprint.h"
 #include "Pages.h"
 #include "Raster.h"
@@ -198,10 +198,7 @@ int main(int count, char** arguments) {
     std::cerr << "usage: tumbro-atlas PROJECT RESULT\n";
     return 2;
   }
-  // Filters need large surfaces for a moment. Giving each back to the system would take as long as drawing.
-  mallopt(M_MMAP_THRESHOLD, 1 << 30);
-  mallopt(M_TRIM_THRESHOLD, 1 << 30);
-  setenv("RAYON_NUM_THREADS", "1", true);  // filters would start threads for each core in each process
+  PrepareToDraw();
   try {
     MakeAll(arguments[1], arguments[2]);
   } catch (const std::exception& error) {

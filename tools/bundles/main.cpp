@@ -18,6 +18,7 @@
 #include <memory>
 #include <set>
 
+#include "../atlas/Drawing.h"
 #include "../atlas/Fingerprint.h"
 #include "../atlas/Scripts.h"
 #include "../atlas/Sources.h"
@@ -305,6 +306,7 @@ int main(int count, char** arguments) {
     std::cerr << "usage: tumbro-bundles PROJECT SOURCES RESULT\n";
     return 2;
   }
+  PrepareToDraw();
   try {
     Services services;
     The<Folders>().content = fs::path(arguments[1]) / "content";
