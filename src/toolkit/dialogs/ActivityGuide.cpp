@@ -35,9 +35,9 @@ bool ActivityGuide::ShowWhenFree() {
 }
 
 void ActivityGuide::ShowDue() {
+  if (!waits_ || The<BoardLock>().GameStands() || !The<Attention>().PanelMayOpen()) return;
   const std::string& scene = The<Scenes>().Active();
-  if (!waits_ || scene.ends_with("Loader") || scene == "Settings" || scene == "IntroAnimation") return;
-  if (The<BoardLock>().GameStands() || !The<Attention>().PanelMayOpen()) return;
+  if (scene.ends_with("Loader") || scene == "Settings" || scene == "IntroAnimation") return;
   waits_ = false;
   if (!shown_) shown_ = UILoader::Instance().PushDialog(panel);
 }
