@@ -37,7 +37,7 @@ bool ActivityGuide::ShowWhenFree() {
 void ActivityGuide::ShowDue() {
   if (!waits_ || The<BoardLock>().GameStands() || !The<Attention>().PanelMayOpen()) return;
   const std::string& scene = The<Scenes>().Active();
-  if (scene.ends_with("Loader") || scene == "Settings" || scene == "IntroAnimation") return;
+  if (scene == "LevelLoader" || scene == "Settings" || scene == "IntroAnimation" || scene.starts_with("Tribe")) return;
   waits_ = false;
   if (!shown_) shown_ = UILoader::Instance().PushDialog(panel);
 }
