@@ -2,10 +2,13 @@
 
 #include "engine/state/GameData.h"
 #include "engine/turn/LevelManager.h"
+#include "engine/turn/Main.h"
+#include "engine/turn/ScoreManager.h"
 #include "persistence/AllOrNothing.h"
 #include "persistence/IOManager.h"
 #include "platform/base/Services.h"
 #include "platform/scene/Scenes.h"
+#include "toolkit/services/SingletonManager.h"
 
 namespace tumbro {
 
@@ -19,6 +22,8 @@ void LeaveGame(SceneCommandEnum next, CommandReferrer from) {
 void GiveUpGame(GameEnd::Reason reason) {
   const Board& board = The<GameData>().board;
   AllOrNothing whole;
+  if (auto* main = SingletonManager::Get<Main>()) main->FinishTurn();  // the last slide counts as a whole
+  The<ScoreManager>().SaveScoreOnLevelEnd();
   The<GameNews>().gameEnded.Raise({reason, board.gameMode, board.currentScore});
   The<IOManager>().ResetGameInProgress();
 }

@@ -101,11 +101,19 @@ void PauseMenu::Hide() {
 
 // What can't be taken back is asked for first
 
-// A question asked twice may outlive the menu.
-std::function<void()> PauseMenu::IfOpen(void (PauseMenu::*confirmed)()) {
-  return [menu = Ref(*this), confirmed] {
+// Under the question what still moves comes to rest, and counts. Asked twice, it may outlive the menu.
+void PauseMenu::AskFirst(const std::string& title, const std::string& text, const std::string& yes,
+                         void (PauseMenu::*confirmed)(), Loses loses) {
+  Ref<PauseMenu> menu(*this);
+  auto action = [menu, confirmed] {
     if (menu) (menu.Get()->*confirmed)();
   };
+  Dialog* question = Ask(title, text, yes, action, loses);
+  if (!question) return;
+  The<BoardLock>().Release(*this, BoardLock::Play);
+  question->AddOnHideCompleteAction([menu] {
+    if (menu && !menu->IsHiding()) The<BoardLock>().Hold(*menu, BoardLock::Play);
+  });
 }
 
 // The score of a challenge counts, however it ends.
@@ -113,11 +121,10 @@ void PauseMenu::btnRestartClicked() {
   if (const auto& challenge = The<GameData>().next.currentChallengeData) {
     std::string end = Texts::Get("btn_EndGame");
     const char* sure = challenge->createChallengeOnGameEnd ? "txt_EndGameSure" : "txt_EndChallengeSure";
-    Ask(end, Texts::Get(sure), end, IfOpen(&PauseMenu::GameEndChallenge_Confirmed));
-    return;
+    return AskFirst(end, Texts::Get(sure), end, &PauseMenu::GameEndChallenge_Confirmed);
   }
   std::string restart = Texts::Get("btn_PauseRestart");
-  Ask(restart, AskToEnd("txt_PauseRestartSure"), restart, IfOpen(&PauseMenu::GameRestart_Confirmed));
+  AskFirst(restart, AskToEnd("txt_PauseRestartSure"), restart, &PauseMenu::GameRestart_Confirmed);
 }
 
 void PauseMenu::btnExitClicked() {
@@ -125,20 +132,15 @@ void PauseMenu::btnExitClicked() {
   bool isSent = challenge && !challenge->createChallengeOnGameEnd;
   std::string exit = Texts::Get(isSent ? "btn_ExitGame" : "btn_PauseExit");
   std::string sure = isSent ? Texts::Get("txt_ExitChallengeSure") : AskToEnd("txt_PauseExitSure");
-  Ask(exit, sure, exit, IfOpen(&PauseMenu::ExitToMenuSingle_Confirmed));
+  AskFirst(exit, sure, exit, &PauseMenu::ExitToMenuSingle_Confirmed);
 }
 
 // A game that isn't kept ends with it.
 void PauseMenu::PlayTutorial() {
   bool kept = The<GameData>().IsKept();
-  auto* question = Ask(Texts::Get("btn_HowToPlay"), Texts::Get(kept ? "txt_PlayTutorialAgain" : "txt_EndGameSure"),
-                       Texts::Get("txt_PlayTutorialAgain_ActionStart"), IfOpen(&PauseMenu::GamePlayTutorial_Confirmed),
-                       kept ? Loses::Nothing : Loses::Something);
-  if (!question) return;
-  The<BoardLock>().Release(*this, BoardLock::Play);  // what still moves comes to rest: the tutorial needs an idle board
-  question->AddOnHideCompleteAction([menu = Ref(*this)] {
-    if (menu && !menu->IsHiding()) The<BoardLock>().Hold(*menu, BoardLock::Play);
-  });
+  AskFirst(Texts::Get("btn_HowToPlay"), Texts::Get(kept ? "txt_PlayTutorialAgain" : "txt_EndGameSure"),
+           Texts::Get("txt_PlayTutorialAgain_ActionStart"), &PauseMenu::GamePlayTutorial_Confirmed,
+           kept ? Loses::Nothing : Loses::Something);
 }
 
 void PauseMenu::GameRestart_Confirmed() {

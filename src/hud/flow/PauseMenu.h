@@ -1,5 +1,6 @@
 #pragma once
 #include "platform/paint/Label.h"
+#include "toolkit/dialogs/Ask.h"
 #include "toolkit/dialogs/Dialog.h"
 
 namespace tumbro {
@@ -30,7 +31,8 @@ class PauseMenu final : public Dialog {
   void MoveAnimationOut() override;
 
  private:
-  std::function<void()> IfOpen(void (PauseMenu::*confirmed)());
+  void AskFirst(const std::string& title, const std::string& text, const std::string& yes,
+                void (PauseMenu::*confirmed)(), Loses = Loses::Something);
   void GameRestart_Confirmed();
   void GameEndChallenge_Confirmed();
   void GamePlayTutorial_Confirmed();

@@ -127,6 +127,7 @@ TEST_F(Flow, BricksStandStillUntilAllThatLiesOverThemHasGoneInWhateverOrder) {
 TEST_F(Flow, RestartAsksAndThenForgetsTheGame) {
   Pass(bannerSeconds + 2);
   ASSERT_TRUE(The<IOManager>().isThereGameInProgressFile());
+  game.board.currentScore = 600;
   Tap("btnPause");
   Tap("btnExit");
   Tap("btnCancelButton");
@@ -137,6 +138,7 @@ TEST_F(Flow, RestartAsksAndThenForgetsTheGame) {
   driver.Do("tap btnConfirmButton");
   driver.Do("frames 1");
   EXPECT_FALSE(The<IOManager>().isThereGameInProgressFile());
+  EXPECT_EQ(player.userHighScore, 600) << "a best score stays";
   Pass(bannerSeconds + 3);
   EXPECT_EQ(The<Scenes>().Active(), "LevelCommonScene");
   EXPECT_TRUE(game.gameCanRun);
