@@ -17,6 +17,7 @@
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Templates.h"
 #include "progression/Prepare.h"
+#include "progression/quests/Quests.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
 #include "videos/AdsRequestHelper.h"
@@ -100,6 +101,16 @@ TEST_F(AfterAGame, TheSameRankLeadsToTheShamoCounter) {
   driver.Do("frames 3");
   EXPECT_EQ(The<Scenes>().Active(), "LevelLoader");
   EXPECT_FALSE(The<GameData>().gameOverActive);
+}
+
+TEST_F(AfterAGame, QuestsThatTheVillagesBonusCompletesBringTheirStar) {
+  The<PlayerRecords>().tribe.floatData[0] = 25;
+  The<Quests>();
+  driver.Do("seconds 2");  // until the season is known
+  driver.Do(R"(set Quests.data {"questPack": {"items": [{"type": "shamoGathering", "threShold_temp": 150}]}, )"
+            R"("listening": true})");
+  End(3, 120);
+  EXPECT_EQ(player.currentStar, 1);
 }
 
 TEST_F(AfterAGame, TheVillagesBonusMayBeCountedInOneGo) {

@@ -7,6 +7,7 @@
 #include "engine/levels/LevelTable.h"
 #include "persistence/Player.h"
 #include "persistence/PlayerRecords.h"
+#include "persistence/RunningGame.h"
 #include "persistence/records/BoosterKinds.h"
 #include "persistence/records/Sums.h"
 #include "platform/base/Random.h"
@@ -135,6 +136,7 @@ void GameData::Earn(const Reward& reward) {
   } else {
     now.earned.push_back(reward);
   }
+  if (!The<BoardLock>().GameStands()) The<RunningGame>().PayEarnings();  // no board is saved any more
 }
 
 PuzzleSaveData& GameData::GetPuzzleSaveDataByID(int puzzleArtId) const {
