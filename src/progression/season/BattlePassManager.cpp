@@ -41,6 +41,7 @@ Type BattlePassManager::Describe() {
 }
 
 void BattlePassManager::Init() {
+  The<Scenes>().onLoaded.Add([this] { CheckOften(); });  // also between two games
   host_ = The<World>().Kept().Add("BattlePassManager").Add<Host>(*this);
   The<PlayerNews>().recordsReadFromServer.Add([this] {
     if (haveAccessToTime_) AfterTimeIsRead();
