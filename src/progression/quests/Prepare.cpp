@@ -25,6 +25,7 @@ void PrepareQuests() {
   news.bricksRedrawn.Add([] { The<Quests>().Restore(); });
   news.gameSaving.Add([] { The<Quests>().Save(); });
   news.revived.Add([] { The<Quests>().OnRevival(); });
+  news.brickSlid.Add([] { The<Quests>().Listen(); });
   news.brickGone.Add([](const GoneBrick& brick) { The<Quests>().OnEliminateBrick(brick); });
   news.boardSettled.Add([](int combo) { The<Quests>().OnComboDown(combo); });
   news.levelUp.Add([](const LevelUp& levelUp) {

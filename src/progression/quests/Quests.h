@@ -42,6 +42,7 @@ class Quests {
   void OnRevival() { data_.brickQuestHolderId.clear(); }
 
   // Its news
+  void Listen() { data_.listening = true; }  // not to what the move that has brought them still sets off
   void OnEliminateBrick(const GoneBrick&);
   void OnComboDown(int combo);  // the board rests after a move
   void Count(const QuestTurn&);
