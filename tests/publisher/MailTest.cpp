@@ -128,9 +128,18 @@ TEST_F(Letters, GiftsComeOnce) {
   late.replace(late.find("2099"), 4, "2021").replace(late.find("\"new\""), 5, "\"late\"");
   Tell(late);
   Kill();
+  Open();
+  EXPECT_TRUE(Answered([](auto yes, auto no) { The<Mailbox>().RequestMail(yes, no); }));
+  EXPECT_FALSE(The<Mailbox>().Newest()) << "it has expired";
+}
+
+TEST_F(Letters, AGiftThatWasShownComesEvenAfterItsTime) {
+  Tell(gift);
   ReadLetter();
+  int32_t gems = Gems();
+  The<TimeManager_>().Turn(DateTime::Of(2099, 2, 1));
   Claim();
-  EXPECT_EQ(Gems(), gems + 50) << "it has expired";
+  EXPECT_EQ(Gems(), gems + 50);
 }
 
 // The server has marked the letter as received, and the game never heard of it.

@@ -57,7 +57,7 @@ Type Mail::Describe() {
 }
 
 Type MailClaim::Describe() {
-  return Described<MailClaim>("MailClaim", {Field("Mail", &MailClaim::mail), Field("IsValid", &MailClaim::isValid)});
+  return Described<MailClaim>("MailClaim", {Field("Mail", &MailClaim::mail)});
 }
 
 Type MailClaims::Describe() {
@@ -98,12 +98,10 @@ void Mailbox::SaveClaims() {
 }
 
 void Mailbox::Remember(const Mail& mail) {
-  bool valid = mail.IsValidAt(The<TimeManager_>().GetUtcTime());
   if (MailClaim* earlier = FindClaim(mail.mailId)) {
     earlier->again = true;
-    earlier->isValid = earlier->isValid || valid;
   } else {
-    open_.claims.push_back({mail, valid});
+    open_.claims.push_back({mail});
   }
   SaveClaims();
 }
@@ -128,6 +126,7 @@ void Mailbox::RequestMail(std::function<void()> onSuccess, std::function<void(in
     if (reply.code == PublisherReply::networkError) mails_.clear();
     if (reply.code != PublisherReply::success) return onFail(reply.code);
     mails_ = reply.data.mails;
+    std::erase_if(mails_, [now = The<TimeManager_>().GetUtcTime()](const Mail& mail) { return !mail.IsValidAt(now); });
     for (const MailClaim& claim : open_.claims) {  // the server doesn't list what it has marked as received
       auto isThis = [&](const Mail& mail) { return mail.mailId == claim.mail.mailId; };
       if (std::none_of(mails_.begin(), mails_.end(), isThis)) mails_.push_back(claim.mail);
@@ -157,10 +156,6 @@ void Mailbox::ClaimMailReward(const Mail& mail, std::function<void(bool)> onSucc
 bool Mailbox::Pay(MailClaim claim) {
   std::vector<Reward> gifts = claim.mail.Gifts();
   std::reverse(gifts.begin(), gifts.end());
-  if (!claim.isValid) {
-    LogWarning("the letter " + claim.mail.mailId + " isn't valid now: its gifts stay with the publisher");
-    gifts.clear();
-  }
   AllOrNothing whole;
   Settle(claim.mail.mailId);
   Grant(gifts);

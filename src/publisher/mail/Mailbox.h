@@ -36,7 +36,6 @@ struct Mail {
 // What has been asked for and not surely answered yet. It outlives the game, because the server may have heard it.
 struct MailClaim {
   Mail mail;
-  bool isValid = false;
   bool again = false;  // asked for more than once: an earlier question may have been heard. Isn't stored
 
   static Type Describe();
@@ -55,7 +54,7 @@ class Mailbox {
   void RequestMail(std::function<void()> onSuccess, std::function<void(int code)> onFail);
   const Mail* Newest() const { return mails_.empty() ? nullptr : &mails_.back(); }
 
-  // The gifts have been paid when `onSuccess` is called. A letter that isn't valid now has none.
+  // The gifts have been paid when `onSuccess` is called, even if the letter has expired since it was shown.
   void ClaimMailReward(const Mail&, std::function<void(bool hadGifts)> onSuccess, std::function<void(int code)> onFail);
   void Forget();  // with what waits for an answer
 
