@@ -69,9 +69,12 @@ class File {
   }
 
   bool ReadAll(std::string& bytes) {
+    constexpr off_t largest = 64 << 20;  // none of the game's own is larger
     char part[1 << 16];
     struct stat about {};
-    if (::fstat(handle_, &about) == 0) bytes.reserve(size_t(about.st_size));  // growing would copy large files twice
+    ::fstat(handle_, &about);
+    if (about.st_size > largest) return errno = EFBIG, false;
+    bytes.reserve(size_t(about.st_size));  // growing would copy large files twice
     while (true) {
       ssize_t count = ::read(handle_, part, sizeof part);
       if (count < 0 && errno == EINTR) continue;
@@ -131,7 +134,7 @@ std::error_code WriteBeside(const fs::path& path, std::string_view bytes, Flush 
   if (path.has_parent_path()) fs::create_directories(path.parent_path(), error);
   if (error) return error;
   fs::path fresh = Beside(path);
-  ::unlink(fresh.c_str());  // what lies there may lead to another file
+  fs::remove_all(fresh, error);  // what lies there may lead to another file, or be a folder
   File file(fresh, O_WRONLY | O_CREAT | O_EXCL);
   if (file && file.Write(bytes) && (flush == Flush::No || file.ReachDisk())) return {};
   error = LastError();

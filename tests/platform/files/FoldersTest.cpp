@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <cstdlib>
+#include <fstream>
 
 #include "platform/files/ScratchFolder.h"
 
@@ -25,11 +26,10 @@ TEST(Folders, AWriteMakesItsFolderAndReplacesTheWholeFile) {
 
 TEST(Folders, AFailedWriteIsReportedAndHarmsNothing) {
   ScratchFolder scratch;
-  fs::path path = scratch.path / "save.gd";
-  ASSERT_FALSE(WriteWhole(path, "kept"));
+  fs::path path = scratch.path / std::string(255, 's');  // what is to stand beside it has too long a name
+  std::ofstream(path) << "kept";
   fs::create_hard_link(path, scratch.path / "save.bk.new");  // left by a kill
   ASSERT_FALSE(WriteBeside(scratch.path / "save.bk", "another"));
-  fs::create_directory(scratch.path / "save.gd.new");  // stands where the new bytes would go
   EXPECT_TRUE(WriteWhole(path, "lost"));
   std::string read;
   ASSERT_FALSE(ReadFile(path, read));
