@@ -87,8 +87,9 @@ void FileDownloader::Fetch(size_t bundle) {
 }
 
 void FileDownloader::Take(size_t bundle, const HttpAnswer& answer, std::shared_ptr<const std::string> bytes) {
-  constexpr int notFound = 404, gone = 410;
-  hopeless_ = hopeless_ || answer.status == notFound || answer.status == gone;
+  constexpr int timeout = 408, tooMany = 429;  // these may pass
+  bool refused = answer.status / 100 == 4 && answer.status != timeout && answer.status != tooMany;
+  hopeless_ = hopeless_ || refused;
   if (!answer.error.empty()) return Fail(bundle, answer.error);
   if (!answer.IsTaken()) return Fail(bundle, "it's elsewhere, where the game doesn't follow");
   tasks_[bundle] = {The<Workers>(),

@@ -31,7 +31,7 @@ class FileDownloader : public Component {
   bool Downloading() const { return wanted_; }
   int32_t GetProgress() const;                // 0 to 100
   std::vector<std::string> UnderWay() const;  // the bundles that are on their way
-  // The files aren't what the list says, or gone from the server: only a newer list helps.
+  // The files aren't what the list says, or the server refuses them: only a newer list helps.
   bool IsHopeless() const { return hopeless_; }
 
   void Started() override;

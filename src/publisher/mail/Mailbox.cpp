@@ -131,6 +131,9 @@ void Mailbox::RequestMail(std::function<void()> onSuccess, std::function<void(in
       auto isThis = [&](const Mail& mail) { return mail.mailId == claim.mail.mailId; };
       if (std::none_of(mails_.begin(), mails_.end(), isThis)) mails_.push_back(claim.mail);
     }
+    for (const std::string& id : refused_) {
+      std::stable_partition(mails_.begin(), mails_.end(), [&](const Mail& mail) { return mail.mailId == id; });
+    }
     onSuccess();
   });
 }
@@ -145,6 +148,7 @@ void Mailbox::ClaimMailReward(const Mail& mail, std::function<void(bool)> onSucc
     if (reply.code == Code::success || (again && reply.code == Code::mailReceived)) {
       return onSuccess(claim && Pay(*claim));
     }
+    refused_.push_back(id);
     bool refusesLetter = reply.code >= Code::mailOfAnother && reply.code <= Code::mailNoReward;
     bool refuses = reply.code >= Code::refused && reply.code < Code::serverError;
     if (claim && (refusesLetter || (refuses && !again))) Settle(id);  // after any other trouble it's in doubt

@@ -66,6 +66,7 @@ class Mailbox {
   void SaveClaims();
 
   std::vector<Mail> mails_;
+  std::vector<std::string> refused_;  // letters, since the start: the others are shown before them
   MailClaims open_;
 };
 
