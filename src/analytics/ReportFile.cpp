@@ -123,6 +123,7 @@ void ReportFile::Work() {
 
 void ReportFile::Write(const std::vector<Report>& reports) {
   std::error_code error;
+  RemoveLinks(path_);
   if (reports.empty() || fs::is_other(path_, error)) return;  // a pipe would wait for somebody who reads it
   std::string lines(!std::exchange(begun_, true) && EndsWithinLine(path_), '\n');
   for (const Report& report : reports) lines += Line(report);

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "bundles/AssetBundleResolver.h"
+#include "bundles/BundleFolders.h"
 #include "bundles/TrelmABSystem.h"
 #include "persistence/servers/DeploymentSettings.h"
 #include "platform/base/FirstOf.h"
@@ -110,6 +111,7 @@ AssetBundleManager::AssetBundleManager() : state_(std::make_unique<State>()) {}
 AssetBundleManager::~AssetBundleManager() = default;
 
 void AssetBundleManager::Init() {
+  RemoveLinks(AssetRootPath());
   internalAssets_ = std::make_unique<InternalAssetBundleResolver>();
   internalAssets_->LoadBundleList();
   externalAssets_ = std::make_unique<ExternalAssetBundleResolver>();

@@ -17,8 +17,10 @@ void SharedPicture::PostScreenshot2() {
   constexpr double pause = 5;
   btnShareToHide->SetActive(false);
   After(pause, [this] { btnShareToHide->SetActive(true); });
+  std::filesystem::path picture = The<Folders>().data / "savedShare.png";
+  RemoveLinks(picture);
   The<Stage>().Paint();
-  The<Stage>().SavePicture(The<Folders>().data / "savedShare.png", BoxOnScreen(*part));
+  The<Stage>().SavePicture(picture, BoxOnScreen(*part));
 }
 
 }  // namespace tumbro

@@ -113,6 +113,20 @@ void MakePrivate(const fs::path& folder) {
   fs::permissions(folder, fs::perms::group_all | fs::perms::others_all, fs::perm_options::remove, error);
 }
 
+void RemoveLinks(const fs::path& path) {
+  std::error_code error;
+  auto unlock = [&](const fs::path& folder) {  // else they might stay, or not be seen
+    fs::permissions(folder, fs::perms::owner_all, fs::perm_options::add, error);
+  };
+  if (fs::is_symlink(path, error)) {
+    unlock(path.parent_path());
+    fs::remove(path, error);
+  } else if (fs::is_directory(path, error)) {
+    unlock(path);
+    for (const auto& inside : fs::directory_iterator(path, error)) RemoveLinks(inside);
+  }
+}
+
 std::error_code ReadFile(const fs::path& path, std::string& bytes) {
   bytes.clear();
   std::error_code ignored;

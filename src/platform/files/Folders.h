@@ -22,6 +22,10 @@ std::filesystem::path UserFolder(const char* variable, const char* usual);
 // that was there before the game keeps its rights, others may need it.
 void MakePrivate(const std::filesystem::path& folder);
 
+// This one, or all in this folder. Somebody else may have made the player's folder, and what is written there would
+// follow them out of it. Only saves needn't fear that: they take a link's place.
+void RemoveLinks(const std::filesystem::path&);
+
 [[nodiscard]] std::error_code ReadFile(const std::filesystem::path&, std::string& bytes);
 // There is no such file. Any other error may pass, and the file may be sound.
 bool IsMissing(std::error_code);

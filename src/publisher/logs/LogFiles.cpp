@@ -57,6 +57,7 @@ void LogFiles::Begin() {
 void LogFiles::Created() {
   std::filesystem::path folder = The<Folders>().data / "Log";
   std::error_code error;
+  RemoveLinks(folder);
   std::filesystem::create_directories(folder, error);
   for (auto& entry : std::filesystem::directory_iterator(folder, error)) {
     if (entry.path().extension() == ".txt") earlier_.push_back(entry.path());
