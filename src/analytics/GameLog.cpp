@@ -6,7 +6,6 @@
 #include "analytics/MobileAnalytics.h"
 #include "analytics/Safely.h"
 #include "analytics/SocialEvents.h"
-#include "engine/rules/Constants.h"
 #include "engine/rules/RevivalObject.h"
 #include "engine/state/GameData.h"
 #include "persistence/Player.h"
@@ -172,7 +171,8 @@ void GameLog::LogTutorialTribeStep(TribeTutorialStep step) {
 }
 
 void GameLog::LogRankUp(int32_t rank) {
-  if (rank > Constants::lastRank) return;
+  constexpr int32_t lastReported = 400;
+  if (rank > lastReported) return;
   if (rank >= 2 && rank <= 10) Track("af_Rank" + FormatNumber(rank, "D2"));
   LogToEngine("Rank_" + std::to_string(rank), {{"GamesPlayed", Player().count_TotalGameEnd}});
   The<DORevora>().LogAchievedLevelEvent(DORevora::LevelType::RANK, rank);

@@ -38,8 +38,7 @@ inline constexpr int PiggyBankThresholdMin = 450;  // gems that open its offer
 inline constexpr int PiggyBankThresholdMax = 600;  // gems it can hold
 inline constexpr int PiggyBankOfferActiveHours = 120;
 
-// Experience that completes a shaman rank; 0 for a rank outside 1 to 400.
-inline constexpr int lastRank = 400;
+// Experience that completes a shaman rank.
 int XpRankMapping(int rank);
 
 }  // namespace tumbro::Constants

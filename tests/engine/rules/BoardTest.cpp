@@ -78,8 +78,8 @@ TEST(Board, FindsFaultsOfSavedBoards) {
 }
 
 TEST(Constants, RanksTakeMoreAndMoreExperience) {
-  const std::pair<int, int> cases[] = {{0, 0},   {1, 4},   {3, 6},   {4, 8},   {5, 10},   {8, 12}, {9, 18},
-                                       {10, 20}, {11, 30}, {45, 30}, {46, 40}, {400, 40}, {401, 0}};
+  const std::pair<int, int> cases[] = {{0, 0},   {1, 4},   {3, 6},   {4, 8},   {5, 10},   {8, 12},  {9, 18},
+                                       {10, 20}, {11, 30}, {45, 30}, {46, 40}, {400, 40}, {401, 40}};
   for (auto [rank, experience] : cases) EXPECT_EQ(Constants::XpRankMapping(rank), experience) << rank;
 }
 
