@@ -75,6 +75,7 @@ void DailyRewardManager::OpenPanel() {
   if (!calendar) return RewardCoordinator::OnClosePanel(slot);
   calendar_ = calendar;
   visit.calendarWasShown = true;
+  The<Attention>().PlayerPauses();
   ShowRewardBtn(false);
   calendar->LoadReward(now_, visit.welcomeBack);
   calendar->AddOnHideCompleteAction([calendar, manager = Ref(*this)] {

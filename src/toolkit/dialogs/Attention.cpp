@@ -5,6 +5,7 @@
 #include "persistence/time/TimeManager.h"
 #include "platform/base/Services.h"
 #include "platform/input/Pointers.h"
+#include "platform/scene/Scenes.h"
 #include "platform/scene/World.h"
 #include "toolkit/dialogs/BoardLock.h"
 #include "toolkit/dialogs/Guide.h"
@@ -17,7 +18,8 @@ void Attention::Init() {
 }
 
 void Attention::Watch() {
-  if (!The<Pointers>().First()) return;
+  bool waits = The<Scenes>().Active() == "LevelLoader";  // and taps because it takes so long
+  if (!The<Pointers>().First() || waits) return;
   lastTouch_ = The<World>().clock.time;
   hasBegun_ |= The<BoardLock>().Holders(BoardLock::Touches) == 0;  // no dialog that greets him
 }

@@ -38,6 +38,7 @@ class Attention {
   bool BetweenMoves() const;    // and a game stands
   // He has done something since he came. What greets him doesn't follow him into a game.
   bool PlayerHasBegun() const { return hasBegun_; }
+  void PlayerPauses() { hasBegun_ = false; }  // for a gift: the others may follow it
 
   void Enter(Guide&);
   const Guide* GuideInTurn() const;
