@@ -10,8 +10,9 @@
 #include "village/VillageNews.h"
 #include "village/guide/FTUEManager.h"
 #include "village/records/DateText.h"
+#include "village/records/TribeElementDataPacker.h"
 #include "village/records/TribedataSaver.h"
-#include "village/tribe/Tribe.h"
+#include "village/tribe/TribeManager.h"
 
 namespace tumbro {
 namespace {
@@ -50,6 +51,13 @@ bool Announcer::Remove(Records& records, std::string_view name) {
 
 bool Announcer::Has(const Records& records, std::string_view name) {
   return std::any_of(records.begin(), records.end(), [&](const Record& record) { return record.name == name; });
+}
+
+// Buildings tell their price once their village is entered. Who has begun and knows none has something new to see.
+bool Announcer::CanUpgradeSomewhere() const {
+  if (!ShamoInNeedData.empty()) return !ReadyShamoInNeed.empty();
+  bool hasBegun = The<TribeElementDataPacker>().IsOpenedBefore(0);
+  return hasBegun && The<TribeManager>().LastTribeId() < TribeManager::numberOfTribes;
 }
 
 bool Announcer::CanUpgradeIn(int tribeId) const {

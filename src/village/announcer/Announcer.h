@@ -25,7 +25,7 @@ class Announcer {
   void Init();
 
   // Where an upgrade arrow belongs. `VillageNews::remarksChanged` tells when to ask again.
-  bool CanUpgradeSomewhere() const { return !ReadyShamoInNeed.empty(); }
+  bool CanUpgradeSomewhere() const;
   bool CanUpgradeIn(int tribeId) const;
 
   // For the buildings
