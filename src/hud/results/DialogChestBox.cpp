@@ -51,6 +51,11 @@ void DialogChestBox::OpenChestUp() {
   Wait();
 }
 
+void DialogChestBox::Destroyed() {
+  if (!isHiding) The<SoundTrigger>().StopChestOpeningBg();  // its scene has ended around it
+  VillageDialog::Destroyed();
+}
+
 void DialogChestBox::Back() {
   if (speedUp) SetSpeedUp(true);
 }

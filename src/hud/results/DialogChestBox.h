@@ -29,6 +29,7 @@ class DialogChestBox final : public VillageDialog {
   void SetSpeedUp(bool);
 
   void Created() override;
+  void Destroyed() override;
   void Back() override;
   void Update() override;
 
