@@ -18,6 +18,12 @@ namespace {
 
 constexpr auto turn = RewardCoordinator::State::ShamanTreasureEvent;
 
+// Once all are taken, it no longer opens by itself.
+bool HasGift() {
+  auto event = ShamanTreasureManager::GetActiveEvent();
+  return event && !event->gifts.empty() && event->gifts[ShamanTreasureManager::GetCurrentGiftIndex(*event)].IsFree();
+}
+
 }  // namespace
 
 void ShamanTreasureManager::Init() {
@@ -25,8 +31,7 @@ void ShamanTreasureManager::Init() {
       .Kept()
       .Add("ShamanTreasureManager")
       .Add<DailyOpening>(DailyOpening::Panel{"Shaman Treasure", turn, &UserPref::shamansTreasurePopupLastOpenDate,
-                                             [] { return GetActiveEvent().has_value(); },
-                                             [this] { ShowShamanTreasurePanel(true); }});
+                                             HasGift, [this] { ShowShamanTreasurePanel(true); }});
 }
 
 Type ShamanTreasureManager::Describe() {
