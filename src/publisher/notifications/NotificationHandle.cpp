@@ -31,7 +31,8 @@ std::vector<Reminder> RemindersOf(const UserPref& player) {
   constexpr float nearly = .2f;
   float share = The<RankUtility>().CalculateXpPercentInCurrentRank(player.shamanRank, player.currentXP);
   int32_t need = Constants::XpRankMapping(player.shamanRank);
-  std::string progress = Texts::Format("txt_LN_Desc1", player.currentXP, need);
+  std::string progress =
+      share < 1 ? Texts::Format("txt_LN_Desc1", player.currentXP, need) : Texts::Get("txt_RankInfoFull");
   std::string first = share > nearly ? progress : Texts::Get("txt_LN_Desc2");
   if (player.selectedSkinIndex != 0) first = Texts::Get("txt_LN_Desc6");
 
