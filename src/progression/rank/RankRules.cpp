@@ -103,8 +103,8 @@ bool RankRules::OpensWinter(int32_t rank) {
   ButtonWinter_EndGame::SettleVersion();
   UserPref& player = Player();
   int32_t version = player.winterVersionUnlocked_BackwardCompatibility;
-  if (rank <= announcedAt) return rank == announcedAt;
-  if (player.winterThemePresentedToPlayer || player.winterThemeUsed || version != behindRank) return false;
+  bool known = player.winterThemePresentedToPlayer || player.winterThemeUsed || version != behindRank;
+  if (rank < announcedAt || (rank > announcedAt && known)) return false;
   player.winterThemePresentedToPlayer = true;
   SavePlayer(CloudCopy::Soon);
   return true;
