@@ -133,8 +133,10 @@ void PuzzleGameMain::OnCompleted(bool atOnce) {
   if (!atOnce) The<SoundTrigger>().PlayChristmasBells();
   PuzzleContent->ComeAlive(progress_->Art(), atOnce);
   node->Get<PuzzleFinale>()->Show(atOnce);
-  bool another = progress_->Art().puzzleArtID + 1 < int(The<TumbroBundleManager>().PuzzleStages().size());
+  int next = progress_->Art().puzzleArtID + 1;
+  bool another = next < int(The<TumbroBundleManager>().PuzzleStages().size());
   btnNext->SetActive(another);
+  if (another) btnNext->Child("text")->SetActive(!The<GameData>().GetPuzzleSaveDataByID(next).isCompleted);
 }
 
 void PuzzleGameMain::BackToHome() {

@@ -42,6 +42,7 @@ void PlayLevel(DORevora::LevelPlayingSource source, size_t index) {
   int32_t levelId = level->levelID;
   game.activity.currentActivityLevelConfig = std::move(level);
   Player().selectedSkinIndex = 0;  // the player's own choice stays in another field
+  if (!std::exchange(Player().activityThemeUsed, true)) SavePlayer();
   The<SkinManager>().ChangeSkin();
   game.next.currentSceneCommand = SceneCommand{.command = SceneCommandEnum::LoadActivityMode};
   game.next.currentChallengeData.reset();
