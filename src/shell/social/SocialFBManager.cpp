@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "analytics/GameLog.h"
-#include "engine/state/GameData.h"
 #include "persistence/Player.h"
 #include "persistence/servers/SyncManager.h"
 #include "platform/base/Log.h"
@@ -62,10 +61,9 @@ void SocialFBManager::SignedIn(const std::string& error) {
     LogInfo("the board of friends refuses the player: " + error);
     return Fail();
   }
-  GameData& game = The<GameData>();
   UserPref& player = Player();
   player.facebookConnected = true;
-  if (!game.IsWinter()) SendScore(player.userHighScore);
+  SendScore(player.userHighScore);
   SavePlayer();
   GetFriendScores();
 }
