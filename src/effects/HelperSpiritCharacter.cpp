@@ -62,7 +62,7 @@ void HelperSpiritCharacter::Arrive() {
     if (!pnlWatchAdProposal_) ExclamationMark(*figure).shown = Rig::Shown::Always;
   });
   figure->Queue("hover");
-  FirstTimePopUp();
+  if (!Player().helperSpiritSeenBefore) ShowPopUp();
 }
 
 void HelperSpiritCharacter::Update() {
@@ -70,13 +70,6 @@ void HelperSpiritCharacter::Update() {
   timer -= node->world.clock.delta;
   if (timer <= 0 && !isTimerDone_) LeaveScene();
   if (wantsToSpeak_ && The<Attention>().BetweenMoves()) OpenPopUp();
-}
-
-void HelperSpiritCharacter::FirstTimePopUp() {
-  if (Player().helperSpiritSeenBefore) return;
-  ShowPopUp();
-  Player().helperSpiritSeenBefore = true;
-  SavePlayer();
 }
 
 void HelperSpiritCharacter::ShowPopUp() {
@@ -88,6 +81,7 @@ void HelperSpiritCharacter::OpenPopUp() {
   ExclamationMark(*figure).shown = Rig::Shown::Never;
   pnlWatchAdProposal_ = UILoader::Instance().PushDialog<DialogInfo>(UIPrefabs::panelHelperSpiritSpeechBubble);
   if (!pnlWatchAdProposal_) return;
+  if (!std::exchange(Player().helperSpiritSeenBefore, true)) SavePlayer();
   node->Get<SortingGroup>()->canvas = beforeDialogs;
   pnlWatchAdProposal_->AddOnHideCompleteAction([spirit = Ref(*this)] {
     if (spirit) spirit->node->Get<SortingGroup>()->canvas = onMonster;

@@ -41,7 +41,6 @@ class HelperSpiritCharacter final : public Component, public GestureListener {
 
  private:
   void Arrive();
-  void FirstTimePopUp();
   void OpenPopUp();
   float OnHisSide(float x) const;
   void SendBolt(Vec2 eye, std::function<void()> arrived);
