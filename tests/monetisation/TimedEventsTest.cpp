@@ -201,7 +201,8 @@ TEST(TimedEventsTest, TheirPanelsOpenThemselvesOnceADay) {
 }
 
 TEST(TimedEventsTest, TheyWaitForAPlayerWhoArrivesAtHome) {
-  Visit visit("LevelCommonScene", aFriday, 3, [] { Player().shamansTreasurePopupLastOpenDate = {}; });
+  DateTime yesterday = aFriday.AddSeconds(-24 * 3600);
+  Visit visit("LevelCommonScene", aFriday, 3, [&] { Player().shamansTreasurePopupLastOpenDate = yesterday; });
   auto opens = [&](const std::string& command) {
     visit.driver.Do(command);
     visit.Pass(8);

@@ -24,10 +24,6 @@ namespace {
 constexpr double betweenQuestions = .2;
 constexpr double patience = 5;  // nobody is kept for ever
 
-bool IsGift(RewardCoordinator::State state) {
-  return state < RewardCoordinator::State::seasonAdvertiser;
-}
-
 std::string NameOf(RewardCoordinator::State state) {
   return TypeOf<RewardCoordinator::State>()->Print(&state);
 }
@@ -140,13 +136,24 @@ bool RewardCoordinator::IsDueToday(const DateTime& lastShown) {
          Player().count_TotalGameEnd >= gamesBeforeTheFirst;
 }
 
+// At home the shaman's treasure counts as one when it hasn't opened for days: who hurries on, or always comes to a
+// gift, would never hear of it.
+bool RewardCoordinator::IsGift(State s) const {
+  constexpr int tooLong = 5;
+  if (s != State::ShamanTreasureEvent || !news) return s < State::seasonAdvertiser;
+  DateTime now = The<TimeManager_>().GetCurrentTime();
+  return TimeHelper::DaysSince(Player().shamansTreasurePopupLastOpenDate, now) >= tooLong;
+}
+
 bool RewardCoordinator::HasRoomFor(State s, double waited) const {
   constexpr double untilGiftsHaveAsked = 1;
   double now = node->world.clock.time, here = now - arrival_;
+  bool othersHaveAsked = std::min(here, waited) >= untilGiftsHaveAsked;
+  if (s == State::ShamanTreasureEvent && !othersHaveAsked) return false;
   if (IsGift(s)) return here >= betweenQuestions && !Interrupts();  // the scene is seen first, and knows what it shows
   if (now - giftAsked_ < 2 * betweenQuestions) return false;
   bool toldOnlyOnce = s == State::seasonEnd || s == State::seasonPurchase;
-  return news && std::min(here, waited) >= untilGiftsHaveAsked && (toldOnlyOnce || !playerIsBusy_);
+  return news && othersHaveAsked && (toldOnlyOnce || !playerIsBusy_);
 }
 
 bool RewardCoordinator::Waits(const Component& who, State s) {
@@ -162,7 +169,7 @@ void RewardCoordinator::OpenInTurn(Component& who, State s, std::function<void()
 }
 
 void RewardCoordinator::Ask(Component& who, State s, std::function<void()> open, double pause, double waited) {
-  if (instance_ && IsGift(s)) instance_->giftAsked_ = who.node->world.clock.time;
+  if (instance_ && instance_->IsGift(s)) instance_->giftAsked_ = who.node->world.clock.time;
   if (pause > 0) {
     double next = std::min(pause, betweenQuestions);  // whom a gift keeps is kept from now on
     auto goOn = [&who, s, open = std::move(open), left = pause - next] { Ask(who, s, open, left, 0); };

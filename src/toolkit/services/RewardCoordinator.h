@@ -57,6 +57,7 @@ class RewardCoordinator final : public Component {
  private:
   // `pause`: seconds in which it doesn't open yet; `waited`: those since then.
   static void Ask(Component& who, State, std::function<void()> open, double pause, double waited);
+  bool IsGift(State) const;
   bool HasRoomFor(State, double waited) const;
   bool Interrupts() const;
   bool PanelMayOpen();
