@@ -73,6 +73,7 @@ void DialogCongratulations::init(const Gift& gift) {
   constexpr Vec2 low{0, -200}, small{.5f, .5f};
   constexpr float seconds = .3f;
   Content content = Of(gift);
+  if (gift.reward.kind == RewardKind::Mask) The<ShamanRanking>().WearMask();
   picture->sprite = content.picture;
   txtCongratText1->SetText(content.name);
   txtCongratText2->SetText(content.description);

@@ -37,13 +37,18 @@ bool ShamanRanking::UnlockNextShamanMask() {
 }
 
 void ShamanRanking::UnlockedMask(int32_t index) {
+  oldMask_ = Player().shamanMaskIndex;
   Player().shamanMaskIndexesUnlocked.push_back(index);
   Player().shamanMaskIndex = index;
   SavePlayer(CloudCopy::Soon);
-  WearMask();
+}
+
+int32_t ShamanRanking::SeenMask() const {
+  return oldMask_.value_or(Player().shamanMaskIndex);
 }
 
 void ShamanRanking::WearMask() {
+  oldMask_.reset();
   for (auto* shaman : The<World>().FindComponents<ShamanFigure>(true)) shaman->WearMask();
 }
 

@@ -1,6 +1,7 @@
 // The shaman as others know him: whether he is there, his masks, his power.
 #pragma once
 #include <cstdint>
+#include <optional>
 #include <string>
 
 #include "engine/outside/RunningSeason.h"
@@ -17,8 +18,12 @@ class ShamanRanking {
  public:
   std::string MaskPicture();         // of the one that the player wears
   bool UnlockNextShamanMask();       // false: all are open
-  void UnlockedMask(int32_t index);  // and wears it
-  void WearMask();                   // the player has chosen another one
+  void UnlockedMask(int32_t index);  // and wears it, but isn't seen in it before its gift
+  void WearMask();                   // the player has chosen another one, or sees his gift
+  int32_t SeenMask() const;
+
+ private:
+  std::optional<int32_t> oldMask_;  // while the new one's gift waits
 };
 
 class ShamanSkillManager {

@@ -8,8 +8,8 @@
 #include "engine/turn/Main.h"
 #include "hud/display/shaman/AnimShamanMagic.h"
 #include "hud/display/shaman/Masks.h"
+#include "hud/display/shaman/Shaman.h"
 #include "hud/display/shaman/ShamanMeter.h"
-#include "persistence/Player.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/base/Services.h"
@@ -27,7 +27,7 @@ void ShamanFigure::Created() {
 }
 
 void ShamanFigure::WearMask() {
-  if (auto* rig = node->Get<Rig>()) tumbro::WearMask(*rig, Player().shamanMaskIndex);
+  if (auto* rig = node->Get<Rig>()) tumbro::WearMask(*rig, The<ShamanRanking>().SeenMask());
 }
 
 void ShamanFigure::Started() {
