@@ -153,7 +153,7 @@ TEST_F(AfterAGame, ANewRankOpensItsChestOnce) {
   auto* chest = Next<DialogChestBox>();
   ASSERT_TRUE(chest);
   driver.Do("seconds 0.5");
-  driver.Do("tap words");  // "Tap to open"
+  driver.Do("tap 40 40");  // anywhere
   EXPECT_TRUE(chest->imgChestOpen->Active());
   chest->OpenChestUp();
   driver.Do("seconds 2");
