@@ -1,7 +1,9 @@
 #include "toolkit/dialogs/Ask.h"
 
 #include "platform/base/Named.h"
+#include "platform/base/Services.h"
 #include "platform/files/Texts.h"
+#include "platform/motion/Tweens.h"
 #include "platform/paint/Image.h"
 #include "platform/widgets/Button.h"
 #include "toolkit/dialogs/DialogInfo.h"
@@ -26,7 +28,11 @@ Dialog* Ask(const std::string& title, const std::string& text, const std::string
     std::swap(word.line, cancel.Child("label")->Get<Label>()->line);
   } else {  // who taps again, because nothing seemed to happen, hasn't read it
     confirm.Get<Button>()->interactable = false;
-    dialog->After(.8, [&confirm] { confirm.Get<Button>()->interactable = true; });
+    The<Tweens>().FadeTo(confirm, .4f, 0);
+    dialog->After(.8, [&confirm] {
+      confirm.Get<Button>()->interactable = true;
+      The<Tweens>().FadeTo(confirm, 1, .15f);
+    });
   }
   confirm.Get<Button>()->onClick = {[dialog, action = std::move(action)] {
     if (dialog->IsHiding()) return;
