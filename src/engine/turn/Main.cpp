@@ -1,5 +1,7 @@
 #include "engine/turn/Main.h"
 
+#include <string>
+
 #include "engine/GameNews.h"
 #include "engine/levels/LevelFlow.h"
 #include "engine/outside/ActivityModePopupManager.h"
@@ -9,6 +11,7 @@
 #include "engine/outside/TutorialGameScene.h"
 #include "engine/rules/Moves.h"
 #include "engine/rules/Score.h"
+#include "engine/scene/BrickIntermediateLayer.h"
 #include "engine/state/GameData.h"
 #include "engine/state/GameStake.h"
 #include "engine/turn/AnimManager.h"
@@ -90,6 +93,11 @@ void Main::LateUpdate() {
   if (std::exchange(saveIsDue_, false)) SaveTurn();
 }
 
+// A game that can't go on another day ends with this one.
+void Main::Quitting() {
+  if (!The<GameData>().IsKept()) The<ScoreManager>().SaveScoreOnLevelEnd();
+}
+
 bool Main::TakeTurn() {
   AnimTimingManager& running = The<AnimTimingManager>();
   if (running.AnimationInProgress()) {
@@ -113,6 +121,11 @@ void Main::FinishTurn() {
   // The smasher began between two turns, and its pieces aren't all on the screen yet.
   if (The<AnimTimingManager>().Count(AnimTypeEnum::BoosterSmashBlocks) > 0) return;
   while (Settle()) continue;
+  for (auto* brick : node->world.FindComponents<BrickIntermediateLayer>()) {  // quests count what has left the screen
+    int32_t id = std::stoi(brick->node->name);
+    if (!The<GameData>().board.FindBrick(id).Exists()) ForgetBrick(id);
+  }
+  The<OnEventHandler>().Watch(true);  // and the move's combo
 }
 
 bool Main::Settle() {

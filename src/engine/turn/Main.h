@@ -23,6 +23,7 @@ class Main final : public Component {
   void Started() override;
   void Update() override;
   void LateUpdate() override;
+  void Quitting() override;
 
   // For a game that is being left: all that the last slide has set off happens now.
   void FinishTurn();

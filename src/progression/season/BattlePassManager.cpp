@@ -4,6 +4,7 @@
 
 #include "engine/state/GameData.h"
 #include "persistence/AllOrNothing.h"
+#include "persistence/IOManager.h"
 #include "persistence/Player.h"
 #include "persistence/PlayerNews.h"
 #include "persistence/Rewards.h"
@@ -97,7 +98,8 @@ void BattlePassManager::Begin(const BattlePassScheduleItem* next) {
 
 // A game ends in the season in which it was begun.
 void BattlePassManager::CheckOften() {
-  if (!The<Scenes>().Active().starts_with("LevelCommon")) SetCurrentBattlePass();
+  bool plays = The<Scenes>().Active().starts_with("LevelCommon") || The<IOManager>().SavedGame();
+  if (!plays) SetCurrentBattlePass();
 }
 
 std::optional<double> BattlePassManager::GetRemainingTime() {
