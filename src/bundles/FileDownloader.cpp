@@ -88,8 +88,7 @@ void FileDownloader::Fetch(size_t bundle) {
 
 void FileDownloader::Take(size_t bundle, const HttpAnswer& answer, std::shared_ptr<const std::string> bytes) {
   constexpr int timeout = 408, tooMany = 429;  // these may pass
-  bool refused = answer.status / 100 == 4 && answer.status != timeout && answer.status != tooMany;
-  hopeless_ = hopeless_ || refused;
+  hopeless_ |= answer.status / 100 == 4 && answer.status != timeout && answer.status != tooMany;
   if (!answer.error.empty()) return Fail(bundle, answer.error);
   if (!answer.IsTaken()) return Fail(bundle, "it's elsewhere, where the game doesn't follow");
   tasks_[bundle] = {The<Workers>(),

@@ -17,7 +17,6 @@
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Templates.h"
 #include "progression/Prepare.h"
-#include "progression/quests/Quests.h"
 #include "toolkit/dialogs/UILoader.h"
 #include "toolkit/dialogs/UIPrefabs.h"
 #include "videos/AdsRequestHelper.h"
@@ -105,7 +104,6 @@ TEST_F(AfterAGame, TheSameRankLeadsToTheShamoCounter) {
 
 TEST_F(AfterAGame, QuestsThatTheVillagesBonusCompletesBringTheirStar) {
   The<PlayerRecords>().tribe.floatData[0] = 25;
-  The<Quests>();
   driver.Do("seconds 2");  // until the season is known
   driver.Do(R"(set Quests.data {"questPack": {"items": [{"type": "shamoGathering", "threShold_temp": 150}]}, )"
             R"("listening": true})");

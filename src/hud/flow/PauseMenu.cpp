@@ -29,13 +29,6 @@ namespace {
 
 constexpr float aside = 1152, slideSeconds = .25f;
 
-// The last slide may still win it.
-void LeaveActivityLevel() {
-  if (auto* main = SingletonManager::Get<Main>()) main->FinishTurn();
-  if (The<GameData>().activity.activityMainGameSuccess) return;
-  The<DORevora>().LogActivityLevelEnd(0, The<PuzzleActivityMainGame>().GetRemainingStepNum());
-}
-
 // A picture's level costs more than experience, which it never brings.
 std::string AskToEnd(const char* question) {
   return Texts::Get(question) + "\n\n" +
@@ -177,8 +170,11 @@ void PauseMenu::GamePlayTutorial_Confirmed() {
 
 void PauseMenu::ExitToMenuSingle_Confirmed() {
   if (isHiding) return;
-  if (The<GameData>().board.IsActivity()) LeaveActivityLevel();
   GiveUpGame(GameEnd::Reason::Exit);
+  const GameData& game = The<GameData>();
+  if (game.board.IsActivity() && !game.activity.activityMainGameSuccess) {  // the last slide may have won it
+    The<DORevora>().LogActivityLevelEnd(0, The<PuzzleActivityMainGame>().GetRemainingStepNum());
+  }
   LeaveGame(SceneCommandEnum::LoadHomeScene);
   HideAndCleanUp();
 }

@@ -1,6 +1,5 @@
 #include "hud/results/RankChest.h"
 
-#include <algorithm>
 #include <string>
 #include <utility>
 
@@ -43,12 +42,7 @@ void RankChest::Keep() const {
 
 void RankChest::Put(int32_t rank, const std::vector<Gift>& gifts) {
   std::erase_if(gifts_, [rank](const Gift& gift) { return gift.unlockRank >= rank; });  // a kill has undone that rank
-  for (const Gift& gift : gifts) {
-    bool isWinter = gift.congratulationType == Congratulation::Winter;  // is announced once
-    if (!isWinter || !std::ranges::count(gifts_, Congratulation::Winter, &Gift::congratulationType)) {
-      gifts_.push_back(gift);
-    }
-  }
+  gifts_.insert(gifts_.end(), gifts.begin(), gifts.end());
   Keep();
 }
 

@@ -148,12 +148,11 @@ bool RewardCoordinator::IsGift(State s) const {
 bool RewardCoordinator::HasRoomFor(State s, double waited) const {
   constexpr double untilGiftsHaveAsked = 1;
   double now = node->world.clock.time, here = now - arrival_;
-  bool othersHaveAsked = std::min(here, waited) >= untilGiftsHaveAsked;
-  if (s == State::ShamanTreasureEvent && !othersHaveAsked) return false;
+  if (s >= State::seasonAdvertiser && std::min(here, waited) < untilGiftsHaveAsked) return false;
   if (IsGift(s)) return here >= betweenQuestions && !Interrupts();  // the scene is seen first, and knows what it shows
   if (now - giftAsked_ < 2 * betweenQuestions) return false;
   bool toldOnlyOnce = s == State::seasonEnd || s == State::seasonPurchase;
-  return news && othersHaveAsked && (toldOnlyOnce || !playerIsBusy_);
+  return news && (toldOnlyOnce || !playerIsBusy_);
 }
 
 bool RewardCoordinator::Waits(const Component& who, State s) {
