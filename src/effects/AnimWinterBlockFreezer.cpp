@@ -19,7 +19,7 @@ namespace {
 
 constexpr float timeSnowBallRolling = 1, timeSnowBallFalling = .5f;
 constexpr float above = 11, below = -5;
-constexpr float middle = 3.5f;
+constexpr float boardMiddle = 3.5f;
 
 void Drop(float x) {
   Node* ball = MakeEffect("effects/FreezeSnowBallFalling"_template, {x, above}, -5);
@@ -43,9 +43,9 @@ void AnimWinterBlockFreezer::ExecuteAnimation() {
   Main* main = SingletonManager::Get<Main>();
   if (!targetBrickGameObject_ || !main) return;
   float x = targetBrickGameObject_->WorldPosition().x;
-  bool fromLeft = x >= middle;
+  bool fromLeft = x >= boardMiddle;
   The<SoundTrigger>().PlayWindStorm();
-  MakeEffect("effects/SnowStorm"_template, {middle, above}, -5,
+  MakeEffect("effects/SnowStorm"_template, {boardMiddle, above}, -5,
              [=](Node& storm) { storm.place.scale.x = fromLeft ? 1 : -1; });
 
   Node* ball = MakeEffect("effects/FreezeSnowballRolling"_template, {fromLeft ? 0 : 7.5f, above}, -5);

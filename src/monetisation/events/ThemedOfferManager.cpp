@@ -17,11 +17,6 @@
 #include "platform/scene/World.h"
 
 namespace tumbro {
-namespace {
-
-constexpr auto turn = RewardCoordinator::State::ThemedOfferEvent;
-
-}  // namespace
 
 Type ThemedOfferEvent::Describe() {
   using E = ThemedOfferEvent;
@@ -51,8 +46,9 @@ void ThemedOfferManager::Init() {
   The<World>()
       .Kept()
       .Add("ThemedOfferManager")
-      .Add<DailyOpening>(DailyOpening::Panel{"Themed Offer event", turn, &UserPref::themedOfferPopupLastOpenDate,
-                                             [this] { return IsNews(); }, [this] { ShowThemedOfferEventPanel(true); }});
+      .Add<DailyOpening>(DailyOpening::Panel{"Themed Offer event", RewardCoordinator::State::ThemedOfferEvent,
+                                             &UserPref::themedOfferPopupLastOpenDate, [this] { return IsNews(); },
+                                             [this] { ShowThemedOfferEventPanel(true); }});
 }
 
 const ThemedOfferEvent* ThemedOfferManager::GetActiveEventForDate(const DateTime& date) const {
@@ -82,7 +78,7 @@ const ThemedOfferSkin& ThemedOfferManager::GetThemeSkin(int32_t id) const {
 }
 
 void ThemedOfferManager::ShowThemedOfferEventPanel(bool isAutoOpened) {
-  auto slot = isAutoOpened ? turn : RewardCoordinator::State::Void;
+  auto slot = isAutoOpened ? RewardCoordinator::State::ThemedOfferEvent : RewardCoordinator::State::Void;
   const ThemedOfferEvent* event = GetActiveEvent();
   const ThemedOffer* offer = GetEligibleOffer();
   if (event && !offer) {

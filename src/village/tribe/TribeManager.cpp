@@ -31,8 +31,6 @@
 namespace tumbro {
 namespace {
 
-constexpr char separator = '|';
-
 bool IsWord(std::string_view text, std::string_view lowercase) {
   auto same = [](char one, char other) { return std::tolower(static_cast<unsigned char>(one)) == other; };
   return std::equal(text.begin(), text.end(), lowercase.begin(), lowercase.end(), same);
@@ -43,7 +41,7 @@ std::vector<bool> ReadTribeState() {
   std::vector<bool> complete(TribeManager::numberOfTribes);
   std::string_view text = The<TribedataSaver>().GetString(StringDataTypes::TribeState);
   for (size_t id = 0; id < complete.size() && !text.empty(); ++id) {
-    std::string_view piece = CommonTools::TakePart(text, separator);
+    std::string_view piece = CommonTools::TakePart(text, '|');
     complete[id] = IsWord(piece, "true");
     if (!complete[id] && !IsWord(piece, "false")) {
       LogError("The program could not find the lock data of tribe " + std::to_string(id) + "\n" + std::string(piece));

@@ -20,7 +20,7 @@ std::string Foreign(const char* name) {
   return bytes;
 }
 
-std::string Json(const auto& record) {
+std::string JsonOf(const auto& record) {
   return WriteJson(ValueOf(const_cast<std::remove_cvref_t<decltype(record)>&>(record)));
 }
 
@@ -60,7 +60,7 @@ TEST(BinaryRecordsTest, ReadsAForeignGame) {
 
 template <class T>
 void ExpectToComeBack(const T& record) {
-  EXPECT_EQ(Json(RecordFromBinary<T>(ToBinary(record))), Json(record));
+  EXPECT_EQ(JsonOf(RecordFromBinary<T>(ToBinary(record))), JsonOf(record));
 }
 
 TEST(BinaryRecordsTest, WhatIsWrittenComesBack) {
