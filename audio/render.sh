@@ -32,6 +32,7 @@ effect() { # recipe
 
 if [[ ${1-} == --one ]]; then # --one music|effect SOURCE RESULT MADE CHECKSUMS
   out=$5.ogg; work=$(mktemp -d); trap 'rm -rf "$work" "$out"' EXIT
+  trap 'exit 1' INT # else a clip that sox was writing counts as whole, though it's cut
   "$2" "$3"
   [[ -s $out ]] || die "nothing written for ${4##*/}"
   mv "$out" "$4" # whole at once: a game may be playing
