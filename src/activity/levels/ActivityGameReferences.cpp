@@ -4,15 +4,12 @@
 
 #include "activity/levels/ActivityMainGame.h"
 #include "activity/levels/ActivityPopups.h"
-#include "engine/state/GameStake.h"
 #include "engine/turn/LevelManager.h"
-#include "engine/turn/Main.h"
 #include "platform/base/Named.h"
 #include "platform/base/Services.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/Templates.h"
 #include "toolkit/animations/FlyingIcon.h"
-#include "toolkit/services/SingletonManager.h"
 
 namespace tumbro {
 
@@ -37,11 +34,6 @@ void ActivityGameReferences::Started() {
   ShowGoals(*QuestUIContainer, level.Referee(), GoalNumbers::Remaining);
   if (MonsterMouth) MonsterMouth->SetActive(!level.CurrentLevelConfig().enableOverflow);
   OpenLevelTargetPopup();
-}
-
-void ActivityGameReferences::Quitting() {
-  auto* main = SingletonManager::Get<Main>();
-  if (main && The<GameStake>().LevelRuns()) main->FinishTurn();  // it may still win the level
 }
 
 QuestUI* ActivityGameReferences::Goal(size_t goal) const {

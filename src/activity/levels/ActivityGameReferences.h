@@ -16,7 +16,6 @@ class ActivityGameReferences final : public Component {
 
   void Created() override;
   void Started() override;
-  void Quitting() override;
 
  private:
   void CountGoal(size_t goal, Vec2 from);

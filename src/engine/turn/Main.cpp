@@ -93,9 +93,13 @@ void Main::LateUpdate() {
   if (std::exchange(saveIsDue_, false)) SaveTurn();
 }
 
-// A game that can't go on another day ends with this one.
+// A game that can't go on another day ends with this one. Its last slide counts, and may still win a level.
 void Main::Quitting() {
-  if (!The<GameData>().IsKept()) The<ScoreManager>().SaveScoreOnLevelEnd();
+  if (The<GameData>().IsKept()) return;
+  if (The<BoardLock>().GameStands()) FinishTurn();
+  The<GameStake>().Watch();  // a present may just have come
+  The<RunningGame>().PayEarnings();
+  The<ScoreManager>().SaveScoreOnLevelEnd();
 }
 
 bool Main::TakeTurn() {
