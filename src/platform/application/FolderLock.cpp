@@ -39,6 +39,7 @@ bool FolderInUse::CallForward(const std::string& link) const {
 FolderLock::FolderLock(const fs::path& folder) {
   std::error_code error;
   MakePrivate(folder);
+  RemoveLinks(folder / "lock");
   file_ = ::open((folder / "lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0666);
   if (file_ < 0) return;
   struct flock holder = {};

@@ -50,7 +50,7 @@ std::filesystem::path Icon() {
 class Waiting {
  public:
   explicit Waiting(const std::filesystem::path& folder)
-      : file_(::open((folder / "reminders.lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0666)),
+      : file_(::open((folder / "reminders.lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC | O_NOFOLLOW, 0666)),
         first_(file_ >= 0 && ::flock(file_, LOCK_EX | LOCK_NB) == 0) {}
   ~Waiting() {
     if (file_ >= 0) ::close(file_);
