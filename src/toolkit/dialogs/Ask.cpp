@@ -28,7 +28,7 @@ Dialog* Ask(const std::string& title, const std::string& text, const std::string
     std::swap(word.line, cancel.Child("label")->Get<Label>()->line);
   } else {  // who taps again, because nothing seemed to happen, hasn't read it
     confirm.Get<Button>()->interactable = false;
-    The<Tweens>().FadeTo(confirm, .4f, 0);
+    The<Tweens>().FadeTo(confirm, 0, 0);
     dialog->After(.8, [&confirm] {
       confirm.Get<Button>()->interactable = true;
       The<Tweens>().FadeTo(confirm, 1, .15f);
