@@ -7,7 +7,8 @@
 
 namespace tumbro {
 
-// A value between two ends, dragged along the node's width; with `interactable` off it is a progress bar.
+// A value between two ends, dragged along the node's width; with `interactable` off it is a progress bar, and fingers
+// reach what lies behind.
 class Slider final : public Touchable {
  public:
   static Type Describe();
@@ -28,6 +29,7 @@ class Slider final : public Touchable {
   void Pressed(const Pointer& pointer) override { Dragged(pointer); }
   void Dragged(const Pointer&) override;
   bool WantsDrag(const Pointer&) const override;
+  bool Covers(Vec2 world, const Look& look) const override { return interactable && Touchable::Covers(world, look); }
   void BecameEnabled() override { Show(); }
   void Inherit(Look&) override;
 

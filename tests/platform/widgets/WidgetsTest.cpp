@@ -114,6 +114,18 @@ TEST_F(WidgetsTest, ASliderKeepsToItsRange) {
   EXPECT_EQ(slider.Normalised(), 0);
 }
 
+TEST_F(WidgetsTest, AProgressBarLeavesTapsToTheButtonThatItLiesOn) {
+  auto& button = Box("season", {0, 0}, {400, 160}).Add<Button>();
+  int clicks = 0;
+  button.onClick.push_back([&] { ++clicks; });
+  auto& slider = Box("stars", {0, 0}, {400, 50}, button.node).Add<Slider>();
+  Tap({50, 25});
+  EXPECT_EQ(clicks, 0);
+  slider.interactable = false;
+  Tap({50, 25});
+  EXPECT_EQ(clicks, 1);
+}
+
 TEST_F(WidgetsTest, TypingEditsWholeLetters) {
   Node& node = Box("name", {0, 0}, {400, 80});
   auto& label = Box("text", {0, 0}, {400, 80}, &node).Add<Label>();
