@@ -6,6 +6,7 @@
 #include "platform/input/Pointers.h"
 #include "platform/motion/Tweens.h"
 #include "platform/scene/World.h"
+#include "platform/widgets/Button.h"
 #include "shell/tutorial/TutorialManager.h"
 #include "toolkit/dialogs/BackButtonAction.h"
 #include "toolkit/screens/TutorialHand.h"
@@ -54,7 +55,7 @@ void TutorialStage::LateStart() {
 
 // Whoever taps elsewhere is shown once more where.
 void TutorialStage::Update() {
-  if (!target || !The<Pointers>().Tapped()) return;
+  if (!target || !The<Pointers>().Tapped() || The<Pointers>().Holds(*target->Get<Button>())) return;
   The<Tweens>().Cancel(*target);
   target->place.scale = {1, 1};
   The<Tweens>().PunchScale(*target, {.4f, .4f}, .5f);
